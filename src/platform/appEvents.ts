@@ -1,0 +1,41 @@
+/** Messages for whoever in the app wants them, and the app's coming and going on the screen. */
+type Handler = (data?: any) => void // eslint-disable-line @typescript-eslint/no-explicit-any
+
+const handlers = new Map<string, Set<Handler>>()
+
+export const appEvents = {
+  /** Returns what ends the listening. */
+  on(name: string, handler: Handler): () => void {
+    const listeners = handlers.get(name) ?? new Set()
+    handlers.set(name, listeners.add(handler))
+    return () => listeners.delete(handler)
+  },
+
+  emit(name: string, data?: unknown): void {
+    for (const handler of [...(handlers.get(name) ?? [])]) {
+      try {
+        handler(data)
+      } catch (error) {
+        // One listener's fault must not keep the message from the others.
+        console.error(`appEvents: a listener of "${name}" failed:`, error)
+      }
+    }
+  },
+}
+
+/** Runs at every return to the foreground, not at launch. */
+export function onAppShow(handler: () => void): () => void {
+  return onVisibility('visible', handler)
+}
+
+export function onAppHide(handler: () => void): () => void {
+  return onVisibility('hidden', handler)
+}
+
+function onVisibility(state: DocumentVisibilityState, handler: () => void): () => void {
+  const listener = () => {
+    if (document.visibilityState === state) handler()
+  }
+  document.addEventListener('visibilitychange', listener)
+  return () => document.removeEventListener('visibilitychange', listener)
+}

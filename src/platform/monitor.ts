@@ -1,0 +1,156 @@
+/**
+ * The monitoring client: collects what goes wrong on the phone and sends it in small batches.
+ * It never throws, never logs and never reports itself. Nothing leaves without `withoutSecrets`.
+ */
+import { watch } from 'vue'
+import { onAppHide } from './appEvents'
+import { onRequestDone } from './http'
+import { topRoute } from './pages/stack'
+import { withoutSecrets } from './withoutSecrets'
+
+export interface MonitorEvent {
+  /** 'resource' is an API call or a file of the app, 'view' a page that was shown. */
+  type: 'exception' | 'resource' | 'view'
+  /** Milliseconds since the epoch. */
+  time: number
+  name: string
+  message?: string
+  stack?: string
+  url?: string
+  method?: string
+  status?: number
+  duration?: number
+  success?: 0 | 1
+}
+
+export interface MonitorUser {
+  name?: string
+}
+
+export interface MonitorBatch {
+  environment: string
+  version?: string
+  user: MonitorUser
+  events: MonitorEvent[]
+}
+
+export interface MonitorSettings {
+  endpoint: string
+  environment: string
+  version?: string
+  user?: MonitorUser
+  collectors: { api?: boolean; scriptErrors?: boolean; pageViews?: boolean }
+  /** Decides what leaves: the batch, a smaller one, or nothing. */
+  beforeReport?: (batch: MonitorBatch) => MonitorBatch | undefined
+}
+
+const batchDelay = 2000
+const queueLimit = 100
+const textLimit = 2000
+
+let settings: MonitorSettings | undefined
+let user: MonitorUser = {}
+let queue: MonitorEvent[] = []
+let timer: ReturnType<typeof setTimeout> | undefined
+let stopCollecting = () => {}
+
+export const monitor = {
+  init(chosen: MonitorSettings): void {
+    stopCollecting()
+    settings = chosen
+    user = chosen.user ?? {}
+    stopCollecting = collect(chosen.collectors)
+    if (queue.length) sendSoon()
+  },
+
+  setUser(signedIn: MonitorUser): void {
+    // What has happened so far belongs to the user before.
+    if (signedIn.name !== user.name) flush()
+    user = signedIn
+  },
+
+  sendException({ name, message, stack }: { name: string; message: string; stack?: string }): void {
+    add({ type: 'exception', name, message, stack })
+  },
+}
+
+function collect(collectors: MonitorSettings['collectors']): () => void {
+  const stops = [onAppHide(flush), listen('online', flush)]
+  if (collectors.api) {
+    stops.push(
+      onRequestDone(({ url, method, status, duration }) => {
+        const success = status >= 200 && status < 300 ? 1 : 0
+        add({ type: 'resource', name: 'api', url, method, status, duration, success })
+      }),
+    )
+  }
+  if (collectors.scriptErrors) {
+    stops.push(
+      listen('error', onError),
+      listen('unhandledrejection', (event) => addFault((event as PromiseRejectionEvent).reason)),
+    )
+  }
+  if (collectors.pageViews) {
+    stops.push(watch(topRoute, (route) => route && add({ type: 'view', name: route })))
+  }
+  return () => stops.forEach((stop) => stop())
+}
+
+function listen(name: string, handler: (event: Event) => void): () => void {
+  // Only the capture phase sees pictures and scripts that fail to load.
+  window.addEventListener(name, handler, true)
+  return () => window.removeEventListener(name, handler, true)
+}
+
+function onError(event: Event) {
+  if (event instanceof ErrorEvent) return addFault(event.error ?? event.message)
+  const element = event.target as { src?: string; href?: string; localName?: string }
+  const url = element.src || element.href
+  if (url) add({ type: 'resource', name: element.localName ?? '', url, success: 0 })
+}
+
+function addFault(reason: unknown) {
+  const fault = (typeof reason === 'object' && reason) || {}
+  const { name, message, stack, errMsg, msg } = fault as Record<string, string | undefined>
+  const text = message || errMsg || msg || (typeof reason === 'string' ? reason : 'unknown')
+  add({ type: 'exception', name: name || 'Error', message: text, stack })
+}
+
+function add(event: Omit<MonitorEvent, 'time'>) {
+  queue.push({
+    ...event,
+    time: Date.now(),
+    message: event.message && String(event.message).slice(0, textLimit),
+    stack: event.stack && String(event.stack).slice(0, textLimit),
+  })
+  if (queue.length > queueLimit) queue.shift()
+  sendSoon()
+}
+
+function sendSoon() {
+  timer ??= setTimeout(flush, batchDelay)
+}
+
+function flush() {
+  clearTimeout(timer)
+  timer = undefined
+  // Without a network the reports wait in the queue.
+  if (!settings || !queue.length || !navigator.onLine) return
+  const events = queue
+  queue = []
+  try {
+    const { endpoint, environment, version, beforeReport } = settings
+    const all: MonitorBatch = { environment, version, user, events }
+    const batch = beforeReport ? beforeReport(all) : all
+    if (batch?.events.length) post(endpoint, JSON.stringify(withoutSecrets(batch)))
+  } catch {
+    // A report that cannot be made is lost; saying so would make the next one.
+  }
+}
+
+function post(endpoint: string, text: string) {
+  const body = new Blob([text], { type: 'application/json' })
+  if (navigator.sendBeacon?.(endpoint, body)) return
+  // Too much for a beacon: such a batch needs the app to stay open.
+  fetch(endpoint, { method: 'POST', body }).catch(() => {})
+}

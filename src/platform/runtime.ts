@@ -1,0 +1,125 @@
+/**
+ * The device and the running app.
+ *
+ * Some rules differ between kinds of devices. To see another one's, open the app at an address such
+ * as `/?device=ios,wechat,model:iPad,version:400`. All parts are optional: the platform (android,
+ * ios, windows, mac), `wechat` for a device with WeChat installed (its sign-in and mini programs are
+ * then played by marked sheets), the model's name and the installed version code. The choice holds
+ * for this tab (sessionStorage 'device'); an empty `?device=` ends it.
+ */
+export type PlatformKind = 'android' | 'ios' | 'windows' | 'mac'
+
+export interface DeviceInfo {
+  platform: PlatformKind
+  model: string
+  /** Name and, where the browser tells it, version of the operating system. */
+  system: string
+  wechatInstalled: boolean
+}
+
+const systemNames = { android: 'Android', ios: 'iOS', windows: 'Windows', mac: 'macOS' }
+
+// Read at once: the first page that opens replaces the address.
+const asked = new URLSearchParams(location.search).get('device')
+if (asked !== null) {
+  try {
+    sessionStorage.setItem('device', asked)
+  } catch {
+    console.warn('runtime: without session storage no other device can be chosen')
+  }
+}
+
+function chosen() {
+  let words: string[] = []
+  try {
+    words = (sessionStorage.getItem('device') ?? '').split(',').map((word) => word.trim())
+  } catch {
+    // No session storage, no choice.
+  }
+  const named = (name: string) =>
+    words.find((word) => word.startsWith(`${name}:`))?.slice(name.length + 1)
+  return {
+    platform: words.find((word): word is PlatformKind => word in systemNames),
+    wechat: words.includes('wechat'),
+    model: named('model'),
+    version: Number(named('version')) || undefined,
+  }
+}
+
+export function deviceInfo(): DeviceInfo {
+  const choice = chosen()
+  const real = realDevice()
+  const device =
+    choice.platform && choice.platform !== real.platform
+      ? {
+          platform: choice.platform,
+          model: choice.platform === 'ios' ? 'iPhone' : '',
+          system: systemNames[choice.platform],
+        }
+      : real
+  return { ...device, model: choice.model ?? device.model, wechatInstalled: choice.wechat }
+}
+
+function realDevice(): Omit<DeviceInfo, 'wechatInstalled'> {
+  const agent = navigator.userAgent
+  const version = (pattern: RegExp) => agent.match(pattern)?.[1]?.replaceAll('_', '.') ?? ''
+  const device = (platform: PlatformKind, model: string, pattern: RegExp) => ({
+    platform,
+    model,
+    system: `${systemNames[platform]} ${version(pattern)}`.trim(),
+  })
+  if (/iPhone|iPod/.test(agent)) return device('ios', 'iPhone', /OS ([\d_]+)/)
+  // A tablet from Apple calls itself a Mac, but no Mac has a touch screen.
+  if (/iPad/.test(agent) || (/Macintosh/.test(agent) && navigator.maxTouchPoints > 1)) {
+    return device('ios', 'iPad', /CPU OS ([\d_]+)/)
+  }
+  if (/Android/.test(agent)) {
+    const model = agent.match(/Android [^;)]*; ([^;)]+?)(?: Build\/[^;)]*)?[;)]/)?.[1] ?? ''
+    return device('android', model, /Android ([\d.]+)/)
+  }
+  if (/Macintosh/.test(agent)) return device('mac', 'Mac', /Mac OS X ([\d_.]+)/)
+  return device('windows', '', /Windows NT ([\d.]+)/)
+}
+
+export interface AppVersion {
+  name: string
+  /** Grows with every release; the update check compares it. */
+  code: number
+}
+
+let installed: AppVersion = { name: '', code: 0 }
+
+/** Called once at start-up. */
+export function setAppVersion(version: AppVersion): void {
+  installed = version
+}
+
+export function appVersion(): AppVersion {
+  return { ...installed, code: chosen().version ?? installed.code }
+}
+
+/** The number on the app's icon; only an installed app has one. */
+export function setBadge(count: number): void {
+  const done = count > 0 ? navigator.setAppBadge?.(count) : navigator.clearAppBadge?.()
+  done?.catch(() => {})
+}
+
+/** Opens an address outside the app: in the browser, or in the app that its scheme belongs to. */
+export function openExternal(url: string): void {
+  const { protocol } = new URL(url, location.href)
+  if (protocol === 'https:' || protocol === 'http:') window.open(url, '_blank', 'noopener')
+  // These would run or show their content as a part of the app.
+  else if (/^(javascript|data|blob):$/.test(protocol)) console.warn('runtime: address not opened')
+  else location.assign(url)
+}
+
+/** Starts the app anew at its first page. */
+export function restartApp(): void {
+  location.replace(import.meta.env.BASE_URL)
+}
+
+/** A browser closes only the windows that it counts as an app's; elsewhere an empty page is left. */
+export function quitApp(): void {
+  window.close()
+  location.replace('about:blank')
+}
