@@ -1,0 +1,20 @@
+/**
+ * Where the app finds the services around it. Each value can be set at build time through the
+ * environment; the defaults lead to the local service, on the app's own address.
+ */
+const env = import.meta.env as Record<string, string | undefined>
+const here = location.origin
+
+export const appName = 'Gradwyn'
+export const version = { name: '3.0.74', code: 330 }
+
+/** Host of the grading service's API; the client adds "/xcx/api/". */
+export const apiHost = env.VITE_API_HOST || here
+/** The maker's web pages that the app shows: agreements, reports, tools. */
+export const h5BaseUrl = env.VITE_H5_BASE_URL || `${here}/h5`
+export const websiteUrl = env.VITE_WEBSITE_URL || `${here}/website/`
+/** Pictures, fonts, templates and sounds; ends with "/". */
+export const cdnBaseUrl = env.VITE_CDN_BASE_URL || `${here}/cdn/`
+export const monitorEndpoint = env.VITE_MONITOR_ENDPOINT || `${here}/monitoring`
+export const pushUrl = env.VITE_PUSH_URL || `${here.replace(/^http/, 'ws')}/push`
+export const companionMiniProgramId = env.VITE_MINI_PROGRAM_ID || 'gh_1d09e3b52a6c'

@@ -1,0 +1,42 @@
+import 'vant/lib/index.css'
+import './styles/tokens.css'
+import './styles/base.css'
+import { createPinia } from 'pinia'
+import { createApp } from 'vue'
+import App from './App.vue'
+import { onLaunch } from './appLaunch'
+import ConsentPrompt from './components/ConsentPrompt.vue'
+import { routes } from './config/routes'
+import { appName, version } from './config/settings'
+import { tabs } from './config/tabBar'
+import { loadPage } from './pages/loadPage'
+import { installUploadInterceptor } from './platform/http'
+import { startPages } from './platform/pages'
+import { setAppVersion } from './platform/runtime'
+import { initMonitoring } from './utils/arms'
+import { needsLaunchConsent } from './utils/launchConsent'
+import { uploadInterceptor } from './utils/uploadInterceptor'
+
+function start() {
+  const app = createApp(App)
+  initMonitoring(app)
+  installUploadInterceptor(uploadInterceptor)
+  app.use(createPinia())
+  onLaunch()
+  app.mount('#app')
+  void startPages({ appName, routes, tabs, load: loadPage })
+}
+
+setAppVersion(version)
+
+if (needsLaunchConsent()) {
+  const prompt = createApp(ConsentPrompt, {
+    onAccept() {
+      prompt.unmount()
+      start()
+    },
+  })
+  prompt.mount('#app')
+} else {
+  start()
+}

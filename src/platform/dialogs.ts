@@ -1,0 +1,73 @@
+import { reactive } from 'vue'
+
+/** What the teacher did; a dismissed question (back button, a tap beside it) was not refused. */
+export type ModalAnswer = 'confirmed' | 'refused' | 'dismissed'
+
+export interface ModalOptions {
+  title?: string
+  content: string
+  confirmText?: string
+  cancelText?: string
+  showCancel?: boolean
+}
+
+interface Question<T> {
+  answer: (answer: T) => void
+}
+
+/** What DialogLayer.vue shows, above all pages. */
+export const dialogs = reactive({
+  toast: undefined as { text: string } | undefined,
+  loading: undefined as string | undefined,
+  /** The first one is on the screen, the others wait. */
+  modals: [] as Array<ModalOptions & Question<ModalAnswer>>,
+  actions: undefined as ({ items: string[] } & Question<number | undefined>) | undefined,
+})
+
+let toastTimer: ReturnType<typeof setTimeout> | undefined
+
+export function toast(text: string, { duration = 2000 }: { duration?: number } = {}) {
+  clearTimeout(toastTimer)
+  dialogs.toast = { text }
+  toastTimer = setTimeout(() => (dialogs.toast = undefined), duration)
+}
+
+/** Covers the app until `hideLoading`, so that nothing can be tapped twice. */
+export function showLoading(text: string) {
+  dialogs.loading = text
+}
+
+export function hideLoading() {
+  dialogs.loading = undefined
+}
+
+export async function withLoading<T>(text: string, job: () => Promise<T>): Promise<T> {
+  showLoading(text)
+  try {
+    return await job()
+  } finally {
+    hideLoading()
+  }
+}
+
+export function askModal(options: ModalOptions): Promise<ModalAnswer> {
+  return new Promise((resolve) => {
+    const answer = (value: ModalAnswer) => {
+      dialogs.modals.shift()
+      resolve(value)
+    }
+    dialogs.modals.push({ ...options, answer })
+  })
+}
+
+/** The index of the chosen item, or nothing. */
+export function chooseAction(items: string[]): Promise<number | undefined> {
+  dialogs.actions?.answer(undefined)
+  return new Promise((resolve) => {
+    const answer = (index?: number) => {
+      dialogs.actions = undefined
+      resolve(index)
+    }
+    dialogs.actions = { items, answer }
+  })
+}

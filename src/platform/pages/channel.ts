@@ -1,0 +1,48 @@
+type Handler = (data: never) => void
+
+/** One end of the line between a page and the page that opened it. */
+export interface Channel {
+  emit(name: string, data?: unknown): void
+  on<T = unknown>(name: string, handler: (data: T) => void): void
+}
+
+class End implements Channel {
+  other!: End
+  private handlers = new Map<string, Handler[]>()
+  /** Messages that nobody listens to yet: pages listen only once they are mounted. */
+  private waiting = new Map<string, unknown[]>()
+
+  emit(name: string, data?: unknown) {
+    this.other.receive(name, data)
+  }
+
+  on<T>(name: string, handler: (data: T) => void) {
+    this.handlers.set(name, [...(this.handlers.get(name) ?? []), handler as Handler])
+    const kept = this.waiting.get(name) ?? []
+    this.waiting.delete(name)
+    for (const data of kept) this.receive(name, data)
+  }
+
+  private receive(name: string, data: unknown) {
+    const handlers = this.handlers.get(name)
+    if (!handlers) {
+      this.waiting.set(name, [...(this.waiting.get(name) ?? []), data])
+      return
+    }
+    for (const handler of handlers) {
+      try {
+        handler(data as never)
+      } catch (error) {
+        // The sender has done its part: a fault of the receiver must not stop it from closing.
+        console.error(error)
+      }
+    }
+  }
+}
+
+export function createChannel(): [opener: Channel, opened: Channel] {
+  const [a, b] = [new End(), new End()]
+  a.other = b
+  b.other = a
+  return [a, b]
+}

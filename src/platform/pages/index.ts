@@ -1,0 +1,17 @@
+export { decodeQueryValue } from './address'
+export { interceptBack } from './backButton'
+export type { Channel } from './channel'
+export {
+  onPageHide,
+  onPageLoad,
+  onPageReady,
+  onPageScroll,
+  onPageShow,
+  onPageUnload,
+  onPullDownRefresh,
+  onReachBottom,
+  usePage,
+} from './hooks'
+export { default as NavBar } from './NavBar.vue'
+export { goBack, openPage, relaunch, replacePage, startPages, switchTab, topRoute } from './stack'
+export type { PageRoute, Tab } from './types'

@@ -1,0 +1,204 @@
+import { nextTick, ref, shallowReactive } from 'vue'
+import { onAppHide, onAppShow } from '../appEvents'
+import { toast } from '../dialogs'
+import { parseAddress } from './address'
+import { closeTopLayer, hasLayer } from './backButton'
+import { createChannel, type Channel } from './channel'
+import { createHooks } from './hooks'
+import type { OpenPage, PageRoute, PageTable } from './types'
+import { loadView, setViewLoader } from './views'
+
+/*
+ * The stack of open pages. The browser's history holds the same list (key and address of each
+ * page), one entry for each depth, so that back, forward and reload are one operation: making
+ * the stack match the list.
+ */
+
+export type PageListeners = Record<string, (data: never) => void>
+
+interface HistoryState {
+  pages: Array<{ key: string; address: string }>
+}
+
+export const stack = shallowReactive<OpenPage[]>([])
+/** Tab pages stay as they are while another tab is shown. */
+export const visitedTabs = shallowReactive<OpenPage[]>([])
+
+/** Whether the teacher sees the app at all; pages count as hidden while he doesn't. */
+export const inForeground = ref(true)
+
+export let table: PageTable
+let routes: Map<string, PageRoute>
+
+export const isTab = (path: string) => table.tabs.some((tab) => tab.path === path)
+export const topPage = () => stack.at(-1)
+export const topRoute = () => topPage()?.route.path
+
+/** Opens the app: where a reload left it, at the page of the address, or at the entry page. */
+export async function startPages(pageTable: PageTable) {
+  table = pageTable
+  setViewLoader(table.load)
+  routes = new Map(table.routes.map((route) => [route.path, route]))
+  window.addEventListener('popstate', onPopState)
+  onAppShow(() => (inForeground.value = true))
+  onAppHide(() => (inForeground.value = false))
+  if ((history.state as HistoryState | null)?.pages) return matchHistory()
+  const { path } = parseAddress(location.pathname)
+  const address = routes.has(path)
+    ? location.pathname + location.search
+    : `/${table.routes[0].path}`
+  await relaunch(address)
+}
+
+/** Opens a page on top. The listeners in `on` take the messages that it sends back. */
+export function openPage(address: string, { on = {} }: { on?: PageListeners } = {}) {
+  return inTurn(`open ${address}`, async () => {
+    const below = topPage()
+    const { page, channel } = await build(address, on)
+    if (topPage() !== below) throw new Error(`left before ${address} was ready`)
+    await show([...stack, page], 'push')
+    return channel
+  })
+}
+
+/** Puts a page in the place of the one on top. */
+export function replacePage(address: string, { on = {} }: { on?: PageListeners } = {}) {
+  return inTurn(`replace ${address}`, async () => {
+    const { page, channel } = await build(address, on)
+    await show([...stack.slice(0, -1), page], 'replace')
+    return channel
+  })
+}
+
+/** Closes every page and opens any page, tab pages included. */
+export function relaunch(address: string) {
+  return inTurn(`relaunch ${address}`, async () => {
+    const { page } = await build(address, {}, true)
+    await travelToRoot()
+    visitedTabs.length = 0
+    await show([page], 'replace')
+  })
+}
+
+/** Closes what lies on the tabs and shows one of them, as it was left. */
+export function switchTab(address: string) {
+  return inTurn(`tab ${address}`, async () => {
+    const { path } = parseAddress(address)
+    if (!routes.has(path) || !isTab(path)) throw new Error(`not a tab page: ${address}`)
+    const visited = visitedTabs.find((page) => page.route.path === path)
+    const page = visited ?? (await build(address, {}, true)).page
+    await travelToRoot()
+    await show([page], 'replace')
+  })
+}
+
+export function goBack(pages = 1) {
+  return inTurn(`back ${pages}`, async () => {
+    if (stack.length < 2) throw new Error('no page beneath')
+    await travel(-Math.min(pages, stack.length - 1))
+    await matchHistory()
+  })
+}
+
+/** For the arrow of a navigation bar: a page opened on its own leads to the home tab. */
+export const goBackOrHome = () =>
+  stack.length > 1 ? goBack() : switchTab(`/${table.tabs[0].path}`)
+
+let lastTurn: Promise<unknown> = Promise.resolve()
+const underWay = new Map<string, Promise<unknown>>()
+
+/** One navigation at a time. A second tap on the same button joins the first. */
+function inTurn<T>(name: string, navigate: () => Promise<T>): Promise<T> {
+  const same = underWay.get(name)
+  if (same) return same as Promise<T>
+  const turn = lastTurn.then(navigate).finally(() => underWay.delete(name))
+  lastTurn = turn.catch(() => undefined)
+  underWay.set(name, turn)
+  return turn
+}
+
+async function build(address: string, on: PageListeners, tabAllowed = false) {
+  const { path } = parseAddress(address)
+  if (!address.startsWith('/') || !routes.has(path)) throw new Error(`no such page: ${address}`)
+  if (isTab(path) && !tabAllowed) throw new Error(`a tab page is reached by its tab: ${address}`)
+  await loadOrTell(path)
+  const [channel, opener] = createChannel()
+  for (const [name, handler] of Object.entries(on)) channel.on(name, handler)
+  return { page: createPage(newKey(), address, opener), channel }
+}
+
+/** A page is being fetched: shown when it takes long. */
+export const opening = ref(false)
+
+async function loadOrTell(path: string) {
+  opening.value = true
+  try {
+    await loadView(path)
+  } catch (error) {
+    toast('页面打开失败，请检查网络后重试')
+    throw error
+  } finally {
+    opening.value = false
+  }
+}
+
+function createPage(key: string, address: string, opener: Channel): OpenPage {
+  const { path, query } = parseAddress(address)
+  const route = routes.get(path)!
+  return { key, address, route, query, opener, hooks: createHooks(), awake: false }
+}
+
+let keys = 0
+const newKey = () => `${Date.now().toString(36)}-${(keys += 1)}`
+
+async function show(pages: OpenPage[], entry?: 'push' | 'replace') {
+  const [bottom] = pages
+  const top = pages[pages.length - 1]
+  if (entry) {
+    const state: HistoryState = { pages: pages.map(({ key, address }) => ({ key, address })) }
+    history[`${entry}State`](state, '', top.address)
+  }
+  top.awake = true
+  if (!isTab(bottom.route.path)) visitedTabs.length = 0
+  else if (!visitedTabs.includes(bottom)) visitedTabs.push(bottom)
+  stack.splice(0, stack.length, ...pages)
+  await nextTick()
+}
+
+/** Makes the stack match the history entry that the browser stands on. */
+function matchHistory() {
+  const open = new Map([...visitedTabs, ...stack].map((page) => [page.key, page]))
+  const { pages } = history.state as HistoryState
+  return show(
+    pages.map(({ key, address }) => open.get(key) ?? createPage(key, address, createChannel()[1])),
+  )
+}
+
+let arrived: (() => void) | undefined
+
+/** Moves in the browser's history without changing what is shown. */
+async function travel(steps: number) {
+  await new Promise<void>((resolve) => {
+    arrived = resolve
+    history.go(steps)
+    // A browser that has dropped its history never answers; the app must go on all the same.
+    setTimeout(resolve, 1000)
+  })
+  arrived = undefined
+}
+
+async function travelToRoot() {
+  if (stack.length > 1) await travel(1 - stack.length)
+}
+
+function onPopState() {
+  if (arrived) return arrived()
+  const depth = () => (history.state as HistoryState | null)?.pages?.length ?? 0
+  if (depth() === 0) return
+  if (depth() > stack.length || !hasLayer()) return void matchHistory()
+  // Something lay on top of the page: that is closed, and the page stays.
+  void inTurn('stay', async () => {
+    while (depth() < stack.length) await travel(stack.length - depth())
+  })
+  closeTopLayer()
+}

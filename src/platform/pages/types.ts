@@ -1,0 +1,45 @@
+import type { Component } from 'vue'
+import type { Channel } from './channel'
+import type { PageHooks } from './hooks'
+
+export interface PageRoute {
+  /** 'pages/zw/index': also the page's file below src/. */
+  path: string
+  /** Text of the navigation bar; the app's name where a page sets none. */
+  title?: string
+  /** The page draws its own navigation bar, from the top of the screen. */
+  customBar?: boolean
+  pullDownRefresh?: boolean
+  barColor?: string
+  /** The navigation bar leads to the home tab. */
+  homeButton?: boolean
+}
+
+export interface Tab {
+  path: string
+  text: string
+  icon: string
+  selectedIcon: string
+}
+
+export interface PageTable {
+  appName: string
+  routes: PageRoute[]
+  tabs: Tab[]
+  /** Loads the view of a page by its path. */
+  load: (path: string) => Promise<Component>
+}
+
+/** One page on the stack. The same route may be open twice, so each has a key of its own. */
+export interface OpenPage {
+  key: string
+  address: string
+  route: PageRoute
+  /** Raw texts: a page decodes what it expects to be encoded, once (`decodeQueryValue`). */
+  query: Record<string, string>
+  /** Messages to and from the page that opened this one. */
+  opener: Channel
+  hooks: PageHooks
+  /** False for a page beneath the top after a reload: it is built when it is first shown. */
+  awake: boolean
+}
