@@ -1,0 +1,13 @@
+/** What to tell the teacher when a call failed: the service's own words, else the page's. */
+export function failureMessage(error: unknown, fallback: string): string {
+  const msg = field(error, 'msg')
+  return typeof msg === 'string' && msg ? msg : fallback
+}
+
+/** The service's result code; none when the call never got an answer. */
+export function failureCode(error: unknown): number | undefined {
+  const code = field(error, 'code')
+  return typeof code === 'number' ? code : undefined
+}
+
+const field = (error: unknown, name: string) => (error as Record<string, unknown> | null)?.[name]

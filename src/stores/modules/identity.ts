@@ -1,0 +1,121 @@
+import { defineStore } from 'pinia'
+import { computed, ref } from 'vue'
+import {
+  getIdentity,
+  getStages,
+  getSubjects,
+  saveIdentity,
+  type Identity,
+  type StageOption,
+  type SubjectOption,
+} from '@/api/identity'
+import { failureCode } from '@/api/failure'
+import { storage } from '@/platform/storage'
+
+const storageKey = 'user_current_identity'
+/** Stages for which no subject is chosen. */
+const noSubjectStages = ['KINDERGARTEN', 'VOCATIONAL']
+const nothingFound = 1002
+
+const withRole = (identity: Identity): Identity => ({
+  ...identity,
+  role: identity.role || 'TEACHER',
+})
+
+/** What the teacher teaches. It belongs to the phone: signing out leaves it. */
+export const useIdentityStore = defineStore('identity', () => {
+  const stored = storage.get<Identity>(storageKey)
+  const currentIdentity = ref<Identity | null>(stored ? withRole(stored) : null)
+  const stageOptions = ref<StageOption[]>([])
+  /** Subjects of the stage last asked for. */
+  const subjectOptions = ref<SubjectOption[]>([])
+
+  const showSubjectOptions = (stage: string) => !noSubjectStages.includes(stage)
+  const hasIdentity = computed(() => currentIdentity.value !== null)
+  const isGradingMode = computed(() =>
+    ['Chinese', 'English'].includes(currentIdentity.value?.subject ?? ''),
+  )
+  const identityLabel = computed(() => {
+    if (!currentIdentity.value) return ''
+    const { stage, subject, role } = currentIdentity.value
+    if (stage === 'KINDERGARTEN') return '幼儿园'
+    if (stage === 'VOCATIONAL') return '大学'
+    if (subject === 'Other') return '其他'
+    if (role === 'PARENT') return '家长'
+    const option = subjectOptions.value.find(({ value }) => value === subject)
+    return option ? `${option.label}老师` : ''
+  })
+
+  function setIdentity(identity: Identity) {
+    currentIdentity.value = withRole(identity)
+    storage.set(storageKey, identity)
+  }
+
+  function clearIdentity() {
+    currentIdentity.value = null
+    storage.remove(storageKey)
+  }
+
+  /** Takes over the service's identity. Only 'none' says that the service holds none. */
+  async function syncFromServer(): Promise<'synced' | 'none' | 'failed'> {
+    try {
+      const { stage = '', subject, role } = (await getIdentity()) ?? {}
+      if (!subject) return 'none'
+      setIdentity({ stage, subject, role })
+      return 'synced'
+    } catch (error) {
+      if (failureCode(error) === nothingFound) return 'none'
+      console.error('同步身份失败', error)
+      return 'failed'
+    }
+  }
+
+  async function syncToServer(): Promise<boolean> {
+    if (!currentIdentity.value) return false
+    const { stage, subject, role } = currentIdentity.value
+    try {
+      await saveIdentity({ stage, subject, role })
+      return true
+    } catch (error) {
+      console.error('上传身份失败', error)
+      return false
+    }
+  }
+
+  async function getStageOptions() {
+    try {
+      const stages = await getStages()
+      if (Array.isArray(stages)) stageOptions.value = stages
+    } catch (error) {
+      console.error('获取学段失败', error)
+    }
+  }
+
+  let askedStage = ''
+  async function getSubjectListByStage(stage: string) {
+    askedStage = stage
+    try {
+      const subjects = await getSubjects(stage)
+      if (stage === askedStage && Array.isArray(subjects)) subjectOptions.value = subjects
+    } catch (error) {
+      console.error('获取学科失败', error)
+    }
+  }
+
+  return {
+    currentIdentity,
+    stageOptions,
+    subjectOptions,
+    noSubjectStages,
+    showSubjectOptions,
+    hasIdentity,
+    identityLabel,
+    isGradingMode,
+    setIdentity,
+    clearIdentity,
+    syncFromServer,
+    syncToServer,
+    getStageOptions,
+    getSubjectListByStage,
+  }
+})

@@ -1,0 +1,128 @@
+import { defineStore } from 'pinia'
+import { ref, toRef } from 'vue'
+import { getUserInfo, type Session, type UserInfo } from '@/api/auth'
+import { replacePage, topRoute } from '@/platform/pages'
+import { storage } from '@/platform/storage'
+import { setMonitorUser } from '@/utils/arms'
+import { removeTeacherWork } from '@/utils/teacherWork'
+
+export type CropMode = 'AI_CROP' | 'HANDLE_CROP' | 'NO_CROP'
+
+/** The id of the teacher whose unsent work outlived the session. */
+const workOwnerKey = 'unsentWorkOwner'
+const idText = (user?: UserInfo | null) => String(user?.id ?? '')
+
+/** The session, and how the teacher likes to handle pictures. Both survive a restart. */
+export const useUserStore = defineStore('user', () => {
+  const token = ref(storage.get<string>('token') ?? '')
+  const expireTime = ref(storage.get<number>('expireTime') ?? 0)
+  /** Null after signing out, also for pages that are still on the screen. */
+  const userInfo = ref<UserInfo | null>(storage.get<UserInfo>('userInfo') ?? {})
+  // Not a computed: that would keep its value while the clock runs past the expiry.
+  const isLogin = toRef(() => token.value !== '' && Date.now() < expireTime.value)
+
+  /** The home page may still show its marketing popup in this run of the app. */
+  const isPopup = ref(true)
+  /** The home page shows its floating activity badge. */
+  const isPatch = ref(false)
+
+  /** Every picture is cropped by hand before it is uploaded. */
+  const isEditImg = ref(storage.get<boolean>('isEditImg') ?? false)
+  const cropConfig = ref(storage.get<CropMode>('cropConfig') ?? 'AI_CROP')
+  /** The camera opens again after each picture. */
+  const isContinuationPhoto = ref(storage.get<boolean>('isContinuationPhoto') ?? false)
+
+  /**
+   * Ends the session and opens the sign-in page. Only a teacher who leaves on purpose leaves
+   * nothing behind; after an expired session the same teacher finds the unsent work again.
+   */
+  async function logout({ expired = false } = {}) {
+    if (isLogin.value && !expired) removeTeacherWork()
+    else if (idText(userInfo.value)) storage.set(workOwnerKey, idText(userInfo.value))
+
+    token.value = ''
+    expireTime.value = 0
+    userInfo.value = null
+    for (const key of ['token', 'expireTime', 'userInfo']) storage.remove(key)
+    setMonitorUser()
+
+    const route = topRoute()
+    // Already signing in: what is typed there, and where it leads, stays.
+    if (route?.startsWith('pages/login/')) return
+    const redirect = route && route !== 'pages/index/index' ? `?redirect=/${route}` : ''
+    await replacePage(`/pages/login/index${redirect}`)
+  }
+
+  function setLoginInfo(session: Session) {
+    const previous = idText(storage.get<UserInfo>('userInfo')) || storage.get<string>(workOwnerKey)
+    if (previous !== idText(session.userInfo)) removeTeacherWork()
+    storage.remove(workOwnerKey)
+
+    token.value = session.token
+    expireTime.value = session.expireTime
+    storage.set('token', session.token)
+    storage.set('expireTime', session.expireTime)
+    keepUserInfo(session.userInfo)
+  }
+
+  function keepUserInfo(info: UserInfo) {
+    userInfo.value = info
+    storage.set('userInfo', info)
+    setMonitorUser(info)
+  }
+
+  let refreshes = 0
+  async function updateUserInfo() {
+    const refresh = (refreshes += 1)
+    const asked = token.value
+    try {
+      const info = await getUserInfo()
+      // The session may have changed hands, or a later refresh may have answered, in the meantime.
+      if (asked === token.value && refresh === refreshes) keepUserInfo(info)
+    } catch (error) {
+      console.error('获取用户信息失败', error)
+    }
+  }
+
+  function setPopupStatus(value: boolean) {
+    isPopup.value = value
+  }
+
+  function setPatch(value: boolean) {
+    isPatch.value = value
+  }
+
+  function setEditImg(value: boolean) {
+    isEditImg.value = value
+    storage.set('isEditImg', value)
+  }
+
+  function setCropConfig(value: CropMode) {
+    cropConfig.value = value
+    storage.set('cropConfig', value)
+  }
+
+  function setContinuationPhoto(value: boolean) {
+    isContinuationPhoto.value = value
+    storage.set('isContinuationPhoto', value)
+  }
+
+  return {
+    token,
+    userInfo,
+    isLogin,
+    isPopup,
+    isPatch,
+    isEditImg,
+    cropConfig,
+    isContinuationPhoto,
+    logout,
+    setLoginInfo,
+    updateUserInfo,
+    setPopupStatus,
+    setPatch,
+    setEditImg,
+    setCropConfig,
+    setContinuationPhoto,
+  }
+})

@@ -1,0 +1,23 @@
+import { storage } from '@/platform/storage'
+
+/**
+ * Storage keys that belong to the teacher who is signed in: unsent work, and lists on their way
+ * from one page to another. Nobody else on this phone may find them. A key that ends with "_"
+ * stands for all that begin with it.
+ */
+const teacherKeys = [
+  'imgList',
+  'questionZw',
+  'questionLink',
+  'questionLink_',
+  'smartHomeworkFastUploadDraft',
+]
+
+export function removeTeacherWork() {
+  for (const key of storage.keys()) {
+    const isTeachers = teacherKeys.some((own) =>
+      own.endsWith('_') ? key.startsWith(own) : key === own,
+    )
+    if (isTeachers) storage.remove(key)
+  }
+}
