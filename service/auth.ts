@@ -1,0 +1,127 @@
+import { randomBytes } from 'node:crypto'
+import { openRoute, Refusal, route, type Call } from './http/router'
+import { hashPassword, matchesPassword } from './passwords'
+import { checkPhone, sendSmsCode, takeSmsCode } from './smsCodes'
+import type { Teacher } from './state'
+import { text } from './values'
+import { redeemWeChatCode } from './wechat'
+
+const sessionLength = 30 * 24 * 3600_000
+
+export const authRoutes = [
+  openRoute('POST', '/user/auth/login/sms', (call) =>
+    sendSmsCode(call, checkPhone(text(call.body.phone))),
+  ),
+
+  openRoute('POST', '/user/auth/login/phone', (call) => {
+    const phone = checkPhone(text(call.body.phone))
+    takeSmsCode(call, phone, text(call.body.smsCode))
+    const teacher = findByPhone(call, phone)
+    const identities = readIdentities(call, teacher)
+    return signIn(call, Object.assign(teacher ?? addTeacher(call, phone), identities))
+  }),
+
+  openRoute('POST', '/user/auth/login/password', (call) => {
+    const teacher = findByPhone(call, text(call.body.phone))
+    if (!teacher || !matchesPassword(text(call.body.password), teacher.password)) {
+      throw new Refusal(1001, '手机号或密码错误,请重新输入')
+    }
+    return signIn(call, teacher)
+  }),
+
+  openRoute('POST', '/user/auth/login/setPasswordAnon', (call) => {
+    const phone = checkPhone(text(call.body.phone))
+    const password = text(call.body.newPassword)
+    if (!password) throw new Refusal(400, '请先输入新密码')
+    takeSmsCode(call, phone, text(call.body.smsCode))
+    const teacher = findByPhone(call, phone)
+    if (!teacher) throw new Refusal(1001, '该手机号尚未注册，请使用验证码登录')
+    teacher.password = hashPassword(password)
+  }),
+
+  openRoute('POST', '/user/auth/login/app/wx', (call) => {
+    const wechat = redeemWeChatCode(call.state, text(call.body.wxCode))
+    const teacher = findTeacher(call, (entry) => entry.wechat?.unionId === wechat.unionId)
+    if (teacher) return signIn(call, teacher)
+    call.state.provenWeChatIds.set(wechat.openId, wechat.unionId)
+    return { isNeedPhone: true, openid: wechat.openId, unionid: wechat.unionId }
+  }),
+
+  openRoute('POST', '/user/auth/login/apple/app/wx', (call) => {
+    const appleId = checkAppleId(text(call.body.appleId))
+    const teacher = findTeacher(call, (entry) => entry.appleId === appleId)
+    return teacher ? signIn(call, teacher) : { isNeedPhone: true, appleId }
+  }),
+
+  route('GET', '/user/auth/info/userInfo', ({ teacher }) => userInfo(teacher)),
+]
+
+function userInfo({ id, phone, nickName }: Teacher) {
+  return { id, phone, nickName }
+}
+
+export function signIn({ state, clock, body }: Call, teacher: Teacher) {
+  const token = randomBytes(24).toString('hex')
+  const expireTime = clock.now() + sessionLength
+  state.sessions.set(token, {
+    teacherId: teacher.id,
+    expireTime,
+    deviceType: text(body.deviceType),
+    cid: text(body.cid) || undefined,
+  })
+  return { token, expireTime, userInfo: userInfo(teacher) }
+}
+
+/**
+ * The WeChat or Apple identity that the phone's owner has just authorised and now ties to the
+ * number. An identity never moves from one account to another, and never replaces one.
+ */
+function readIdentities(call: Call, teacher: Teacher | undefined): Partial<Teacher> {
+  const { body, state } = call
+  const identities: Partial<Teacher> = {}
+
+  const openId = text(body.openId)
+  if (openId) {
+    const unionId = state.provenWeChatIds.get(openId)
+    if (!unionId) throw new Refusal(1001, '微信授权已失效，请重新授权')
+    const owner = findTeacher(call, (entry) => entry.wechat?.unionId === unionId)
+    if (owner && owner !== teacher)
+      throw new Refusal(1001, '该微信已绑定其他手机号，请使用微信登录')
+    if (teacher?.wechat && teacher !== owner) {
+      throw new Refusal(1001, '该手机号已绑定其他微信，请使用验证码登录')
+    }
+    identities.wechat = { openId, unionId }
+  }
+
+  if (text(body.appleId)) {
+    const appleId = checkAppleId(text(body.appleId))
+    const owner = findTeacher(call, (entry) => entry.appleId === appleId)
+    if (owner && owner !== teacher) {
+      throw new Refusal(1001, '该Apple账号已绑定其他手机号，请使用苹果登录')
+    }
+    if (teacher?.appleId && teacher !== owner) {
+      throw new Refusal(1001, '该手机号已绑定其他Apple账号，请使用验证码登录')
+    }
+    identities.appleId = appleId
+  }
+  return identities
+}
+
+function checkAppleId(appleId: string): string {
+  if (!/^apple\.[\w-]+$/.test(appleId)) throw new Refusal(1001, 'Apple授权已失效，请重新授权')
+  return appleId
+}
+
+function findTeacher({ state }: Call, test: (teacher: Teacher) => boolean) {
+  return [...state.teachers.values()].find(test)
+}
+
+function findByPhone(call: Call, phone: string) {
+  return findTeacher(call, (teacher) => teacher.phone === phone)
+}
+
+function addTeacher({ state }: Call, phone: string): Teacher {
+  const teacher = { id: state.newId(), phone, nickName: `用户${phone.slice(-4)}`, password: '' }
+  state.teachers.set(teacher.id, teacher)
+  return teacher
+}

@@ -1,0 +1,31 @@
+/** The service's own time. Tests run it faster, so that jobs of a minute end in a second. */
+export interface Clock {
+  now(): number
+  /** Runs the job once after that many milliseconds of this clock. */
+  after(milliseconds: number, job: () => unknown): void
+  stop(): void
+}
+
+export function createClock(speed = 1): Clock {
+  const start = Date.now()
+  const timers = new Set<NodeJS.Timeout>()
+
+  return {
+    now: () => Math.round(start + (Date.now() - start) * speed),
+    after(milliseconds, job) {
+      const timer = setTimeout(async () => {
+        timers.delete(timer)
+        try {
+          await job()
+        } catch (error) {
+          console.error('A job of the local service failed:', error)
+        }
+      }, milliseconds / speed)
+      timers.add(timer)
+    },
+    stop() {
+      timers.forEach(clearTimeout)
+      timers.clear()
+    },
+  }
+}

@@ -1,0 +1,57 @@
+import type { IncomingMessage } from 'node:http'
+import { Refusal } from './router'
+
+const megabyte = 1024 * 1024
+const largestJson = 4 * megabyte
+const largestUpload = 200 * megabyte
+
+export interface Body {
+  /** The fields of a JSON body; empty for anything else. */
+  json: Record<string, unknown>
+  bytes: Buffer
+  /** The fields and files of a multipart body. */
+  form(): Promise<FormData>
+}
+
+export async function readBody(request: IncomingMessage): Promise<Body> {
+  const contentType = request.headers['content-type'] ?? ''
+  const isJson = contentType === '' || /json|text\/plain/.test(contentType)
+  const bytes = await readBytes(request, isJson ? largestJson : largestUpload)
+
+  return {
+    json: isJson ? parseFields(bytes) : {},
+    bytes,
+    form: () =>
+      new Response(new Uint8Array(bytes), { headers: { 'content-type': contentType } })
+        .formData()
+        .catch(() => {
+          throw new Refusal(400, '上传内容无法识别')
+        }),
+  }
+}
+
+export async function readBytes(request: IncomingMessage, limit: number): Promise<Buffer> {
+  const chunks: Buffer[] = []
+  let size = 0
+  for await (const chunk of request.iterator({ destroyOnReturn: false })) {
+    size += chunk.length
+    if (size > limit) {
+      // Let the rest run out, so that the sender gets to read the answer.
+      request.resume()
+      throw new Refusal(413, '上传内容过大')
+    }
+    chunks.push(chunk)
+  }
+  return Buffer.concat(chunks)
+}
+
+function parseFields(bytes: Buffer): Record<string, unknown> {
+  if (bytes.length === 0) return {}
+  try {
+    const value: unknown = JSON.parse(bytes.toString('utf8'))
+    if (value && typeof value === 'object') return value as Record<string, unknown>
+  } catch {
+    // Told below, like any other body that is no record.
+  }
+  throw new Refusal(400, '请求格式不正确')
+}

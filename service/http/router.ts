@@ -1,0 +1,106 @@
+import type { IncomingMessage } from 'node:http'
+import type { Service } from '../server'
+import type { Session, Teacher } from '../state'
+import { readBody, type Body } from './body'
+import { jsonReply, Reply } from './reply'
+
+/** One request, with everything behind the service at hand. */
+export interface Call extends Service {
+  /** Values of the path's ":name" pieces. */
+  params: Record<string, string>
+  query: URLSearchParams
+  body: Body['json']
+  bytes: Buffer
+  form: Body['form']
+  /** The address that the app used, such as "http://localhost:5173". */
+  origin: string
+}
+
+export interface TeacherCall extends Call {
+  teacher: Teacher
+  session: Session
+}
+
+export interface Route {
+  method: string
+  path: string
+  needsSession: boolean
+  handle(call: TeacherCall): unknown
+}
+
+type Method = 'GET' | 'POST' | 'PUT' | 'DELETE'
+
+/**
+ * A call of a signed-in teacher. What the handler returns becomes the envelope's `data`; a
+ * `Reply` goes out as it is; a `Refusal` thrown becomes the envelope's `code` and `msg`.
+ */
+export function route(method: Method, path: string, handle: (call: TeacherCall) => unknown): Route {
+  return { method, path, needsSession: true, handle }
+}
+
+/** A call that works without a session. A token sent along is ignored, even an expired one. */
+export function openRoute(method: Method, path: string, handle: (call: Call) => unknown): Route {
+  return { method, path, needsSession: false, handle }
+}
+
+export class Refusal extends Error {
+  constructor(
+    readonly code: number,
+    message: string,
+  ) {
+    super(message)
+  }
+}
+
+/** Answers calls with the first route that fits. */
+export function createRouter(routes: Route[], service: Service) {
+  const table = routes.map((entry) => ({
+    ...entry,
+    pattern: new RegExp(`^${entry.path.replace(/:(\w+)/g, '(?<$1>[^/]+)')}$`),
+  }))
+
+  return async (request: IncomingMessage, url: URL, path: string): Promise<Reply> => {
+    try {
+      const body = await readBody(request)
+      for (const { method, pattern, needsSession, handle } of table) {
+        const match = method === request.method && pattern.exec(path)
+        if (!match) continue
+        const call: Call = {
+          ...service,
+          params: decodeParams(match.groups),
+          query: url.searchParams,
+          body: body.json,
+          bytes: body.bytes,
+          form: body.form,
+          origin: url.origin,
+        }
+        const signedIn = needsSession ? findTeacher(service, request) : undefined
+        const data = await handle({ ...call, ...signedIn } as TeacherCall)
+        return data instanceof Reply ? data : jsonReply({ code: 200, data, msg: 'success' })
+      }
+      throw new Refusal(404, '接口不存在')
+    } catch (error) {
+      if (error instanceof Refusal) return jsonReply({ code: error.code, msg: error.message })
+      console.error(`${request.method} ${path} failed:`, error)
+      return jsonReply({ code: 500, msg: '系统错误' })
+    }
+  }
+}
+
+function findTeacher({ state, clock }: Service, request: IncomingMessage) {
+  const session = state.sessions.get(String(request.headers.token))
+  const teacher = session && state.teachers.get(session.teacherId)
+  if (!teacher || session.expireTime <= clock.now())
+    throw new Refusal(2001, '登录已过期，请重新登录')
+  return { teacher, session }
+}
+
+function decodeParams(groups: Record<string, string> = {}): Record<string, string> {
+  try {
+    return Object.fromEntries(
+      Object.entries(groups).map(([name, value]) => [name, decodeURIComponent(value)]),
+    )
+  } catch {
+    throw new Refusal(400, '请求地址不正确')
+  }
+}

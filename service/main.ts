@@ -1,0 +1,20 @@
+import { sampleTeacher } from './seeds/default'
+import { startServer } from './server'
+
+const port = Number(process.env.PORT || 5173)
+
+try {
+  const { url } = await startServer({
+    port,
+    app: process.argv.includes('--built') ? 'built' : 'development',
+    printCodes: true,
+  })
+  const { phone, password } = sampleTeacher
+  console.log(`Gradwyn: ${url}  (sample teacher: phone ${phone}, password ${password})`)
+} catch (error) {
+  const isTaken = (error as NodeJS.ErrnoException).code === 'EADDRINUSE'
+  console.error(
+    isTaken ? `Port ${port} is in use. Choose another: PORT=${port + 1} npm start` : error,
+  )
+  process.exit(1)
+}

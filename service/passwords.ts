@@ -1,0 +1,13 @@
+import { randomBytes, scryptSync, timingSafeEqual } from 'node:crypto'
+
+export function hashPassword(password: string, salt = randomBytes(16).toString('hex')): string {
+  return `${salt}:${scryptSync(password, salt, 32).toString('hex')}`
+}
+
+export function matchesPassword(password: string, stored: string): boolean {
+  if (!stored) return false
+  return timingSafeEqual(
+    Buffer.from(hashPassword(password, stored.split(':')[0])),
+    Buffer.from(stored),
+  )
+}

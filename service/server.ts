@@ -1,0 +1,123 @@
+import { once } from 'node:events'
+import { createServer, type IncomingMessage, type ServerResponse } from 'node:http'
+import type { AddressInfo } from 'node:net'
+import { setTimeout as delay } from 'node:timers/promises'
+import { authRoutes } from './auth'
+import { createClock, type Clock } from './clock'
+import { readContent } from './content'
+import { dictionaryRoutes } from './dictionaries'
+import { openApp } from './http/app'
+import { createFaults, type Faults } from './http/faults'
+import { htmlReply, jsonReply, type Reply } from './http/reply'
+import { createRouter } from './http/router'
+import { send, sendHalf } from './http/send'
+import { identityRoutes } from './identity'
+import { readMakerPage } from './makerPages'
+import { takeReport } from './monitoring'
+import { createPushSocket, type PushMessage } from './push'
+import { createState, type State } from './state'
+import { versionRoutes } from './version'
+
+const routes = [...authRoutes, ...identityRoutes, ...dictionaryRoutes, ...versionRoutes]
+
+/** What every handler may use. */
+export interface Service {
+  state: State
+  clock: Clock
+  push(cid: string, message: PushMessage): void
+  /** Shows an SMS code to whoever develops. */
+  announceCode(phone: string, code: string): void
+}
+
+export interface LocalServer {
+  url: string
+  state: State
+  faults: Faults
+  push(cid: string, message: PushMessage): void
+  close(): Promise<void>
+}
+
+export interface ServerOptions {
+  /** 0 takes any free port. */
+  port?: number
+  seed?: string
+  clockSpeed?: number
+  /** The app from its sources, the built one from dist/, or the service alone. */
+  app?: 'development' | 'built' | 'none'
+  printCodes?: boolean
+}
+
+export async function startServer(options: ServerOptions = {}): Promise<LocalServer> {
+  const clock = createClock(options.clockSpeed)
+  const state = createState(options.seed ?? 'default', clock)
+  const faults = createFaults()
+
+  const server = createServer((request, response) => {
+    answer(request, response).catch((error) => {
+      console.error(`${request.method} ${request.url} failed:`, error)
+      response.destroy()
+    })
+  })
+  const { push, close: closePush } = createPushSocket(server)
+  const callApi = createRouter(routes, {
+    state,
+    clock,
+    push,
+    announceCode: (phone, code) => {
+      if (options.printCodes) console.log(`SMS code for ${phone}: ${code}`)
+    },
+  })
+
+  server.listen(options.port ?? 0, '127.0.0.1')
+  await once(server, 'listening')
+  const url = `http://localhost:${(server.address() as AddressInfo).port}`
+  const opening = openApp(options.app ?? 'none', server)
+
+  async function answer(request: IncomingMessage, response: ServerResponse) {
+    const address = new URL(request.url ?? '/', url)
+    const fault = faults.take(address.pathname)
+    await delay(fault?.delay ?? (fault?.kind === 'slow' ? 3000 : 0))
+    if (fault?.kind === 'refuse') {
+      return send(
+        response,
+        jsonReply({ code: fault.code ?? 500, msg: fault.msg ?? '系统繁忙' }),
+        request,
+      )
+    }
+    if (fault?.kind === 'notJson') {
+      return send(response, htmlReply('<h1>502 Bad Gateway</h1>', 502), request)
+    }
+    const reply = await answerService(request, address)
+    if (fault?.kind === 'cut') return reply ? sendHalf(response, reply) : response.destroy()
+    if (reply) return send(response, reply, request)
+    ;(await opening).answer(request, response)
+  }
+
+  async function answerService(request: IncomingMessage, address: URL): Promise<Reply | undefined> {
+    const [, family, path = '/'] =
+      /^\/(xcx\/api|h5|website|cdn|monitoring)(\/.*)?$/.exec(address.pathname) ?? []
+    switch (family) {
+      case 'xcx/api':
+        return callApi(request, address, path)
+      case 'h5':
+      case 'website':
+        return readMakerPage(path)
+      case 'cdn':
+        return readContent(path)
+      case 'monitoring':
+        return takeReport(state, request)
+    }
+  }
+
+  async function close() {
+    clock.stop()
+    closePush()
+    const app = await opening
+    await app.close()
+    server.closeAllConnections()
+    await new Promise((done) => server.close(done))
+  }
+
+  await opening
+  return { url, state, faults, push, close }
+}

@@ -1,0 +1,67 @@
+import type { Clock } from './clock'
+import { seeds } from './seeds'
+import { currentVersions } from './version'
+
+export interface Teacher {
+  id: string
+  phone: string
+  nickName: string
+  /** Salt and hash, see passwords.ts; empty until the teacher sets one. */
+  password: string
+  wechat?: { openId: string; unionId: string }
+  appleId?: string
+  identity?: { stage: string; subject: string; role: string }
+}
+
+export interface Session {
+  teacherId: string
+  expireTime: number
+  deviceType: string
+  /** Where push messages for this installation go. */
+  cid?: string
+}
+
+export interface SmsCode {
+  code: string
+  expireTime: number
+  wrongTries: number
+}
+
+export interface State {
+  teachers: Map<string, Teacher>
+  /** By token. */
+  sessions: Map<string, Session>
+  /** By phone number. */
+  smsCodes: Map<string, SmsCode>
+  /** By phone number: when codes were asked for lately. */
+  smsRequests: Map<string, number[]>
+  usedWeChatCodes: Set<string>
+  /** WeChat identities proven by a code, waiting for a phone number: openId to unionId. */
+  provenWeChatIds: Map<string, string>
+  versions: typeof currentVersions
+  /** What the app reported to monitoring, the latest last. */
+  monitoringReports: unknown[]
+  /** Ids are texts of 19 digits, too long for a number. */
+  newId(): string
+}
+
+/** Everything the service knows lives here, in memory, and starts from a named seed. */
+export function createState(seed: string, clock: Clock): State {
+  const fill = seeds[seed]
+  if (!fill) throw new Error(`No seed "${seed}"; there are: ${Object.keys(seeds).join(', ')}`)
+
+  let lastId = 1_910_000_000_000_000_000n
+  const state: State = {
+    teachers: new Map(),
+    sessions: new Map(),
+    smsCodes: new Map(),
+    smsRequests: new Map(),
+    usedWeChatCodes: new Set(),
+    provenWeChatIds: new Map(),
+    versions: structuredClone(currentVersions),
+    monitoringReports: [],
+    newId: () => String(++lastId),
+  }
+  fill(state, clock)
+  return state
+}
