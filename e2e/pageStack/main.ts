@@ -1,0 +1,59 @@
+import 'vant/lib/index.css'
+import '@/styles/tokens.css'
+import '@/styles/base.css'
+import { createApp, defineComponent, h, ref } from 'vue'
+import * as dialogs from '@/platform/dialogs'
+import DialogLayer from '@/platform/DialogLayer.vue'
+import * as pages from '@/platform/pages'
+import PageStack from '@/platform/pages/PageStack.vue'
+
+/*
+ * A small app of its own on the real page stack: two tabs and a page that can be opened again and
+ * again. The journey drives it through `window.phone` and reads what the pages noted in `log`.
+ */
+const log: string[] = []
+
+const View = defineComponent(() => {
+  const { route, query, opener } = pages.usePage()
+  const name = query.name ?? route.split('/')[1]
+  const text = ref('')
+  for (const [event, hook] of Object.entries({
+    load: pages.onPageLoad,
+    ready: pages.onPageReady,
+    show: pages.onPageShow,
+    hide: pages.onPageHide,
+    unload: pages.onPageUnload,
+    bottom: pages.onReachBottom,
+  })) {
+    hook(() => void log.push(`${name} ${event}`))
+  }
+  pages.onPageReady(() => {
+    opener.on<{ text: string }>('hello', (data) => log.push(`${name} heard ${data.text}`))
+  })
+  return () =>
+    h('div', { style: 'height: 3000px' }, [
+      h('h2', name),
+      h('input', {
+        'aria-label': name,
+        value: text.value,
+        onInput: (event: Event) => (text.value = (event.target as HTMLInputElement).value),
+      }),
+      h('button', { onClick: () => opener.emit('answer', `from ${name}`) }, `${name} answers`),
+      h('button', { onClick: () => pages.openPage('/pages/leaf?name=tapped') }, `${name} opens`),
+    ])
+})
+
+Object.assign(window, { phone: { ...pages, ...dialogs, log } })
+createApp({ render: () => [h(PageStack), h(DialogLayer)] }).mount('#app')
+void pages.startPages({
+  appName: 'Pages',
+  routes: ['home', 'other', 'leaf'].map((name) => ({ path: `pages/${name}`, title: name })),
+  tabs: ['home', 'other'].map((name) => ({
+    path: `pages/${name}`,
+    text: name,
+    icon: 'data:,',
+    selectedIcon: 'data:,',
+  })),
+  // Fetched over a slow network.
+  load: () => new Promise((resolve) => setTimeout(resolve, 50, View)),
+})
