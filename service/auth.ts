@@ -1,4 +1,5 @@
 import { randomBytes } from 'node:crypto'
+import type { LoginResult, Session } from '../src/api/auth'
 import { openRoute, Refusal, route, type Call } from './http/router'
 import { hashPassword, matchesPassword } from './passwords'
 import { checkPhone, sendSmsCode, takeSmsCode } from './smsCodes'
@@ -16,9 +17,9 @@ export const authRoutes = [
   openRoute('POST', '/user/auth/login/phone', (call) => {
     const phone = checkPhone(text(call.body.phone))
     takeSmsCode(call, phone, text(call.body.smsCode))
-    const teacher = findByPhone(call, phone)
-    const identities = readIdentities(call, teacher)
-    return signIn(call, Object.assign(teacher ?? addTeacher(call, phone), identities))
+    const known = findByPhone(call, phone)
+    const identities = readIdentities(call, known)
+    return signIn(call, Object.assign(known ?? addTeacher(call, phone), identities))
   }),
 
   openRoute('POST', '/user/auth/login/password', (call) => {
@@ -39,7 +40,7 @@ export const authRoutes = [
     teacher.password = hashPassword(password)
   }),
 
-  openRoute('POST', '/user/auth/login/app/wx', (call) => {
+  openRoute('POST', '/user/auth/login/app/wx', (call): LoginResult => {
     const wechat = redeemWeChatCode(call.state, text(call.body.wxCode))
     const teacher = findTeacher(call, (entry) => entry.wechat?.unionId === wechat.unionId)
     if (teacher) return signIn(call, teacher)
@@ -47,7 +48,7 @@ export const authRoutes = [
     return { isNeedPhone: true, openid: wechat.openId, unionid: wechat.unionId }
   }),
 
-  openRoute('POST', '/user/auth/login/apple/app/wx', (call) => {
+  openRoute('POST', '/user/auth/login/apple/app/wx', (call): LoginResult => {
     const appleId = checkAppleId(text(call.body.appleId))
     const teacher = findTeacher(call, (entry) => entry.appleId === appleId)
     return teacher ? signIn(call, teacher) : { isNeedPhone: true, appleId }
@@ -60,7 +61,7 @@ function userInfo({ id, phone, nickName }: Teacher) {
   return { id, phone, nickName }
 }
 
-export function signIn({ state, clock, body }: Call, teacher: Teacher) {
+export function signIn({ state, clock, body }: Call, teacher: Teacher): Session {
   const token = randomBytes(24).toString('hex')
   const expireTime = clock.now() + sessionLength
   state.sessions.set(token, {
@@ -73,8 +74,8 @@ export function signIn({ state, clock, body }: Call, teacher: Teacher) {
 }
 
 /**
- * The WeChat or Apple identity that the phone's owner has just authorised and now ties to the
- * number. An identity never moves from one account to another, and never replaces one.
+ * The WeChat or Apple identity that was authorised just before and is now tied to the number. It
+ * may take the place of an older one of the same account, but never moves here from another.
  */
 function readIdentities(call: Call, teacher: Teacher | undefined): Partial<Teacher> {
   const { body, state } = call
@@ -87,9 +88,6 @@ function readIdentities(call: Call, teacher: Teacher | undefined): Partial<Teach
     const owner = findTeacher(call, (entry) => entry.wechat?.unionId === unionId)
     if (owner && owner !== teacher)
       throw new Refusal(1001, '该微信已绑定其他手机号，请使用微信登录')
-    if (teacher?.wechat && teacher !== owner) {
-      throw new Refusal(1001, '该手机号已绑定其他微信，请使用验证码登录')
-    }
     identities.wechat = { openId, unionId }
   }
 
@@ -98,9 +96,6 @@ function readIdentities(call: Call, teacher: Teacher | undefined): Partial<Teach
     const owner = findTeacher(call, (entry) => entry.appleId === appleId)
     if (owner && owner !== teacher) {
       throw new Refusal(1001, '该Apple账号已绑定其他手机号，请使用苹果登录')
-    }
-    if (teacher?.appleId && teacher !== owner) {
-      throw new Refusal(1001, '该手机号已绑定其他Apple账号，请使用验证码登录')
     }
     identities.appleId = appleId
   }

@@ -1,9 +1,5 @@
+import type { DictOption } from '../src/api/dict'
 import { openRoute, Refusal } from './http/router'
-
-interface DictOption {
-  label: string
-  value: string
-}
 
 const grades = options({
   GRADE_1: '一年级',

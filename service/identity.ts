@@ -1,36 +1,26 @@
-import { openRoute, Refusal, route } from './http/router'
+import type { Identity, StageOption } from '../src/api/identity'
 import { subjects } from './dictionaries'
+import { openRoute, Refusal, route } from './http/router'
 import { text } from './values'
 
 const stages = [
-  { value: 'KINDERGARTEN', label: '幼儿园' },
-  { value: 'PRIMARY', label: '小学' },
-  { value: 'MIDDLE', label: '初中' },
-  { value: 'HIGH', label: '高中' },
-  { value: 'VOCATIONAL', label: '大学' },
+  { value: 'KINDERGARTEN', label: '幼儿园', onlySubject: 'Kindergarten' },
+  {
+    value: 'PRIMARY',
+    label: '小学',
+    notTaught: ['Physics', 'Chemistry', 'Biology', 'Geography', 'History', 'Politics'],
+  },
+  { value: 'MIDDLE', label: '初中', notTaught: ['Politics', 'Science'] },
+  { value: 'HIGH', label: '高中', notTaught: ['Ethics', 'Science'] },
+  { value: 'VOCATIONAL', label: '大学', onlySubject: 'University' },
 ]
 
-const other = { value: 'Other', label: '其他' }
-const notTaught: Record<string, string[]> = {
-  PRIMARY: ['Physics', 'Chemistry', 'Biology', 'Geography', 'History', 'Politics'],
-  MIDDLE: ['Politics', 'Science'],
-  HIGH: ['Ethics', 'Science'],
-}
-
-function subjectsOf(stage: string) {
-  if (stage === 'KINDERGARTEN') return [{ value: 'Kindergarten', label: '幼儿园' }]
-  if (stage === 'VOCATIONAL') return [{ value: 'University', label: '大学' }]
-  const skipped = notTaught[stage]
-  return skipped ? [...subjects.filter(({ value }) => !skipped.includes(value)), other] : []
-}
+const subjectsAndOther = [...subjects, { value: 'Other', label: '其他' }]
 
 // A teacher chooses an identity before she ever signs in, so the lists need no session.
 export const identityRoutes = [
-  openRoute('GET', '/user/auth/identify/stages', ({ origin }) =>
-    stages.map((stage) => ({
-      ...stage,
-      icon: `${origin}/cdn/xcx/identity/${stage.value.toLowerCase()}.png`,
-    })),
+  openRoute('GET', '/user/auth/identify/stages', () =>
+    stages.map(({ value, label }, index) => withIcon({ value, label }, index)),
   ),
 
   openRoute('GET', '/user/auth/identify/subjects/:stage', ({ params }) => subjectsOf(params.stage)),
@@ -41,11 +31,35 @@ export const identityRoutes = [
   }),
 
   route('POST', '/user/auth/identify/save', ({ teacher, body }) => {
-    const stage = text(body.stage)
-    const subject = text(body.subject)
+    const identity = { stage: text(body.stage), subject: text(body.subject) }
     const role = text(body.role) || 'TEACHER'
-    const isTaught = subjectsOf(stage).some(({ value }) => value === subject)
-    if (!isTaught || !['TEACHER', 'PARENT'].includes(role)) throw new Refusal(400, '身份信息不正确')
-    teacher.identity = { stage, subject, role }
+    const onlySubject = stages.find(({ value }) => value === identity.stage)?.onlySubject
+    const isKnown = onlySubject
+      ? identity.subject === onlySubject
+      : subjectsOf(identity.stage).some(({ value }) => value === identity.subject)
+    if (!isKnown || !isRole(role)) throw new Refusal(400, '身份信息不正确')
+    teacher.identity = { ...identity, role }
   }),
 ]
+
+/** Empty for the stages in which a teacher has no subject to choose. */
+function subjectsOf(stage: string): StageOption[] {
+  const notTaught = stages.find(({ value }) => value === stage)?.notTaught
+  if (!notTaught) return []
+  return subjectsAndOther.map(withIcon).filter(({ value }) => !notTaught.includes(value))
+}
+
+function isRole(role: string): role is NonNullable<Identity['role']> {
+  return role === 'TEACHER' || role === 'PARENT'
+}
+
+const colours = ['#0e7a64', '#2563eb', '#b45309', '#7c3aed', '#be185d']
+
+/** The picture is the first character on a coloured tile. */
+function withIcon(option: { value: string; label: string }, index: number): StageOption {
+  const colour = colours[index % colours.length]
+  const picture = `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 48 48">
+<rect width="48" height="48" rx="14" fill="${colour}" fill-opacity=".12"/>
+<text x="24" y="32" font-size="23" font-weight="600" text-anchor="middle" font-family="sans-serif" fill="${colour}">${option.label[0]}</text></svg>`
+  return { ...option, icon: `data:image/svg+xml,${encodeURIComponent(picture)}` }
+}

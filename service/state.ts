@@ -1,4 +1,7 @@
+import type { VersionInfo } from '../src/api/auth'
+import type { Identity } from '../src/api/identity'
 import type { Clock } from './clock'
+import type { MonitoringReport } from './monitoring'
 import { seeds } from './seeds'
 import { currentVersions } from './version'
 
@@ -10,7 +13,7 @@ export interface Teacher {
   password: string
   wechat?: { openId: string; unionId: string }
   appleId?: string
-  identity?: { stage: string; subject: string; role: string }
+  identity?: Identity
 }
 
 export interface Session {
@@ -38,9 +41,9 @@ export interface State {
   usedWeChatCodes: Set<string>
   /** WeChat identities proven by a code, waiting for a phone number: openId to unionId. */
   provenWeChatIds: Map<string, string>
-  versions: typeof currentVersions
+  versions: VersionInfo
   /** What the app reported to monitoring, the latest last. */
-  monitoringReports: unknown[]
+  monitoringReports: MonitoringReport[]
   /** Ids are texts of 19 digits, too long for a number. */
   newId(): string
 }

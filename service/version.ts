@@ -1,7 +1,8 @@
+import type { VersionInfo } from '../src/api/auth'
 import { openRoute } from './http/router'
 
 /** The releases in the stores; the app of this repository is the current one. */
-export const currentVersions = {
+export const currentVersions: VersionInfo = {
   iosVersion: 330,
   iosForceUpdate: false,
   version: 330,

@@ -1,8 +1,12 @@
 import { createPinia, setActivePinia } from 'pinia'
 import { afterEach, beforeEach, vi } from 'vitest'
 
+// Tests of the local service run without a browser.
+const hasBrowser = typeof document !== 'undefined'
+
 // Test files share their modules, so each test starts from an empty phone.
 beforeEach(() => {
+  if (!hasBrowser) return
   localStorage.clear()
   sessionStorage.clear()
   setActivePinia(createPinia())
@@ -11,5 +15,5 @@ beforeEach(() => {
 afterEach(() => {
   vi.useRealTimers()
   vi.restoreAllMocks()
-  document.body.innerHTML = ''
+  if (hasBrowser) document.body.innerHTML = ''
 })

@@ -7,7 +7,7 @@ const largestUpload = 200 * megabyte
 
 export interface Body {
   /** The fields of a JSON body; empty for anything else. */
-  json: Record<string, unknown>
+  body: Record<string, unknown>
   bytes: Buffer
   /** The fields and files of a multipart body. */
   form(): Promise<FormData>
@@ -19,7 +19,7 @@ export async function readBody(request: IncomingMessage): Promise<Body> {
   const bytes = await readBytes(request, isJson ? largestJson : largestUpload)
 
   return {
-    json: isJson ? parseFields(bytes) : {},
+    body: isJson ? parseFields(bytes) : {},
     bytes,
     form: () =>
       new Response(new Uint8Array(bytes), { headers: { 'content-type': contentType } })

@@ -5,14 +5,11 @@ import { readBody, type Body } from './body'
 import { jsonReply, Reply } from './reply'
 
 /** One request, with everything behind the service at hand. */
-export interface Call extends Service {
+export interface Call extends Service, Body {
   /** Values of the path's ":name" pieces. */
   params: Record<string, string>
   query: URLSearchParams
-  body: Body['json']
-  bytes: Buffer
-  form: Body['form']
-  /** The address that the app used, such as "http://localhost:5173". */
+  /** This service's own address, for links to its files. */
   origin: string
 }
 
@@ -59,29 +56,33 @@ export function createRouter(routes: Route[], service: Service) {
     pattern: new RegExp(`^${entry.path.replace(/:(\w+)/g, '(?<$1>[^/]+)')}$`),
   }))
 
+  async function call(request: IncomingMessage, url: URL, path: string): Promise<Reply> {
+    for (const { method, pattern, needsSession, handle } of table) {
+      const match = method === request.method && pattern.exec(path)
+      if (!match) continue
+      const signedIn = needsSession ? findTeacher(service, request) : undefined
+      const params = decodeParams(match.groups)
+      const body = await readBody(request)
+      const data = await handle({
+        ...service,
+        ...body,
+        ...signedIn,
+        params,
+        query: url.searchParams,
+        origin: url.origin,
+      } as TeacherCall)
+      return data instanceof Reply ? data : jsonReply({ code: 200, data, msg: 'success' })
+    }
+    throw new Refusal(404, '接口不存在')
+  }
+
   return async (request: IncomingMessage, url: URL, path: string): Promise<Reply> => {
     try {
-      const body = await readBody(request)
-      for (const { method, pattern, needsSession, handle } of table) {
-        const match = method === request.method && pattern.exec(path)
-        if (!match) continue
-        const call: Call = {
-          ...service,
-          params: decodeParams(match.groups),
-          query: url.searchParams,
-          body: body.json,
-          bytes: body.bytes,
-          form: body.form,
-          origin: url.origin,
-        }
-        const signedIn = needsSession ? findTeacher(service, request) : undefined
-        const data = await handle({ ...call, ...signedIn } as TeacherCall)
-        return data instanceof Reply ? data : jsonReply({ code: 200, data, msg: 'success' })
-      }
-      throw new Refusal(404, '接口不存在')
+      return await call(request, url, path)
     } catch (error) {
       if (error instanceof Refusal) return jsonReply({ code: error.code, msg: error.message })
-      console.error(`${request.method} ${path} failed:`, error)
+      // An app that went away in the middle of its request is no fault of the service.
+      if (request.complete) console.error(`${request.method} ${path} failed:`, error)
       return jsonReply({ code: 500, msg: '系统错误' })
     }
   }
