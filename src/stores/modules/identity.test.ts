@@ -1,0 +1,70 @@
+import { createPinia, setActivePinia } from 'pinia'
+import { describe, expect, it, vi } from 'vitest'
+import { storage } from '@/platform/storage'
+import { stubService } from '@/testSupport'
+import { useIdentityStore } from './identity'
+
+const chinese = { stage: 'PRIMARY', subject: 'Chinese' }
+const subjects = [{ value: 'Chinese', label: '语文' }]
+
+describe('label', () => {
+  it.each([
+    [undefined, ''],
+    [chinese, '语文老师'],
+    [{ ...chinese, role: 'PARENT' }, '家长'],
+    [{ ...chinese, subject: 'Other', role: 'PARENT' }, '其他'],
+    [{ ...chinese, subject: 'Music' }, ''],
+    [{ stage: 'KINDERGARTEN', subject: 'Kindergarten' }, '幼儿园'],
+    [{ stage: 'VOCATIONAL', subject: 'University' }, '大学'],
+  ])('of the stored %j is "%s"', async (stored, label) => {
+    storage.set('user_current_identity', stored)
+    const identity = useIdentityStore()
+    stubService(() => ({ code: 200, data: subjects }))
+    await identity.getSubjectListByStage('PRIMARY')
+    expect(identity.identityLabel).toBe(label)
+  })
+})
+
+describe('syncFromServer', () => {
+  const english = { stage: 'JUNIOR', subject: 'English', role: 'TEACHER' }
+
+  it.each([
+    { reply: { code: 200, data: { ...english, id: 7 } }, result: 'synced', held: english, logs: 0 },
+    { reply: { code: 200, data: null }, result: 'none', held: chinese, logs: 0 },
+    { reply: { code: 200, data: { stage: 'JUNIOR' } }, result: 'none', held: chinese, logs: 0 },
+    { reply: { code: 1002 }, result: 'none', held: chinese, logs: 0 },
+    { reply: { code: 500 }, result: 'failed', held: chinese, logs: 1 },
+  ])('$reply gives $result', async ({ reply, result, held, logs }) => {
+    const logged = vi.spyOn(console, 'error').mockImplementation(() => {})
+    const identity = useIdentityStore()
+    identity.setIdentity(chinese)
+    stubService(() => reply)
+    expect(await identity.syncFromServer()).toBe(result)
+    expect(storage.get('user_current_identity')).toEqual(held)
+    expect(logged).toHaveBeenCalledTimes(logs)
+  })
+})
+
+it('sends the identity with a role, and nothing when there is none', async () => {
+  const calls = stubService(() => ({ code: 200 }))
+  expect(await useIdentityStore().syncToServer()).toBe(false)
+  storage.set('user_current_identity', chinese)
+  setActivePinia(createPinia())
+  expect(await useIdentityStore().syncToServer()).toBe(true)
+  expect(calls.map(({ body }) => body)).toEqual([{ ...chinese, role: 'TEACHER' }])
+})
+
+it('keeps the subjects of the stage asked for last, whichever answer comes last', async () => {
+  const identity = useIdentityStore()
+  let answerPrimary: (reply: unknown) => void = () => {}
+  stubService(({ path }) =>
+    path.endsWith('PRIMARY')
+      ? new Promise((resolve) => (answerPrimary = resolve))
+      : { code: 200, data: [{ value: 'Physics', label: '物理' }] },
+  )
+  const primary = identity.getSubjectListByStage('PRIMARY')
+  await identity.getSubjectListByStage('SENIOR')
+  answerPrimary({ code: 200, data: subjects })
+  await primary
+  expect(identity.subjectOptions.map(({ value }) => value)).toEqual(['Physics'])
+})

@@ -1,0 +1,127 @@
+import { createPinia, setActivePinia } from 'pinia'
+import { describe, expect, it, vi } from 'vitest'
+import { watchEffect } from 'vue'
+import { relaunch, topRoute } from '@/platform/pages'
+import { storage } from '@/platform/storage'
+import { openTestPage, stubService } from '@/testSupport'
+import { useUserStore } from './user'
+
+const hour = 3_600_000
+const session = (id: number | string, token = `token of ${id}`) => ({
+  token,
+  expireTime: Date.now() + hour,
+  userInfo: { id, nickName: `teacher ${id}` },
+})
+
+it('knows at every moment whether the session still holds', () => {
+  vi.useFakeTimers()
+  const user = useUserStore()
+  const seen: boolean[] = []
+  const stop = watchEffect(() => seen.push(user.isLogin), { flush: 'sync' })
+  user.setLoginInfo(session(1))
+  expect(seen.at(-1)).toBe(true)
+  vi.setSystemTime(Date.now() + hour)
+  expect(user.isLogin).toBe(false)
+  stop()
+})
+
+it('finds the session and the preferences again after a restart', () => {
+  const user = useUserStore()
+  user.setLoginInfo(session(1))
+  user.setCropConfig('NO_CROP')
+  user.setPatch(true)
+  setActivePinia(createPinia())
+  const { isLogin, userInfo, cropConfig, isPatch } = useUserStore()
+  expect({ isLogin, id: userInfo?.id, cropConfig, isPatch }).toEqual({
+    isLogin: true,
+    id: 1,
+    cropConfig: 'NO_CROP',
+    isPatch: false,
+  })
+})
+
+describe("a teacher's unsent work", () => {
+  const work = ['imgList', 'questionLink_7', 'smartHomeworkFastUploadDraft']
+  const left = () => work.filter((key) => storage.get(key))
+
+  it.each([
+    { end: 'expires', next: '1', kept: true },
+    { end: 'expires', next: '2', kept: false },
+    { end: 'is refused by the service', next: '1', kept: true },
+    { end: 'is refused by the service', next: '2', kept: false },
+    { end: 'is left on purpose', next: '1', kept: false },
+    { end: 'goes on', next: '1', kept: true },
+    { end: 'goes on', next: '2', kept: false },
+  ])(
+    'when the session $end and teacher $next signs in: kept $kept',
+    async ({ end, next, kept }) => {
+      vi.useFakeTimers({ toFake: ['Date'] })
+      await openTestPage('/pages/index/index')
+      const user = useUserStore()
+      user.setLoginInfo(session(1))
+      for (const key of work) storage.set(key, ['picture'])
+      storage.set('user_current_identity', {})
+
+      if (end === 'expires') vi.setSystemTime(Date.now() + hour)
+      if (end !== 'goes on') {
+        await user.logout({ expired: end === 'is refused by the service' })
+        // Other calls of the same session come back later.
+        await user.logout({ expired: true })
+      }
+      user.setLoginInfo(session(next))
+      expect(left()).toEqual(kept ? work : [])
+      expect(storage.get('user_current_identity')).toEqual({})
+    },
+  )
+})
+
+describe('signing out', () => {
+  it.each([
+    ['/pages/index/index', '/pages/login/index'],
+    ['/pages/zw/index?id=5', '/pages/login/index?redirect=/pages/zw/index'],
+    ['/pages/login/phone/index?redirect=/pages/zw/index', undefined],
+  ])('on %s leads to %s', async (address, signIn) => {
+    await openTestPage(address)
+    await useUserStore().logout()
+    expect(location.pathname + location.search).toBe(signIn ?? address)
+    expect(useUserStore().userInfo).toBeNull()
+  })
+
+  it('several times at once opens one sign-in page that still knows the way back', async () => {
+    await openTestPage('/pages/zw/index')
+    const user = useUserStore()
+    await Promise.all([user.logout(), user.logout({ expired: true })])
+    await user.logout({ expired: true })
+    expect(topRoute()).toBe('pages/login/index')
+    expect(location.search).toBe('?redirect=/pages/zw/index')
+    await relaunch('/pages/index/index')
+  })
+})
+
+describe('updateUserInfo', () => {
+  it('keeps the new record, and the old one when the service fails', async () => {
+    const logged = vi.spyOn(console, 'error').mockImplementation(() => {})
+    const user = useUserStore()
+    user.setLoginInfo(session(1))
+    stubService(() => ({ code: 200, data: { id: 1, nickName: '新' } }))
+    await user.updateUserInfo()
+    stubService(() => ({ code: 500 }))
+    await user.updateUserInfo()
+    expect([user.userInfo, storage.get('userInfo')]).toEqual([
+      { id: 1, nickName: '新' },
+      { id: 1, nickName: '新' },
+    ])
+    expect(logged).toHaveBeenCalledOnce()
+  })
+
+  it('drops an answer that comes after another teacher has signed in', async () => {
+    const user = useUserStore()
+    user.setLoginInfo(session(1))
+    stubService(() => {
+      user.setLoginInfo(session(2))
+      return { code: 200, data: { id: 1 } }
+    })
+    await user.updateUserInfo()
+    expect([user.userInfo?.id, storage.get('userInfo')]).toEqual([2, session(2).userInfo])
+  })
+})

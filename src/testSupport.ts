@@ -1,0 +1,65 @@
+import { onTestFinished, vi } from 'vitest'
+import { routes } from './config/routes'
+import { tabs } from './config/tabBar'
+import { relaunch, startPages } from './platform/pages'
+
+/** A call of the app to the service. */
+export interface ServiceCall {
+  method: string
+  /** From the API's base address on, query included. */
+  path: string
+  headers: Record<string, string>
+  body: unknown
+}
+
+/**
+ * Answers the app's HTTP calls for one test and returns them. `answer` gives the JSON body of the
+ * reply, at once or later; when it throws, the connection is lost.
+ */
+export function stubService(answer: (call: ServiceCall) => unknown): ServiceCall[] {
+  const calls: ServiceCall[] = []
+
+  class StubbedRequest {
+    upload = {}
+    status = 0
+    response: unknown
+    onload = () => {}
+    onerror = () => {}
+    private call: ServiceCall = { method: '', path: '', headers: {}, body: undefined }
+
+    open(method: string, url: string) {
+      this.call.method = method
+      this.call.path = url.replace(/^.*\/xcx\/api\//, '/')
+    }
+    setRequestHeader(name: string, value: string) {
+      this.call.headers[name] = value
+    }
+    getAllResponseHeaders() {
+      return ''
+    }
+    abort() {}
+    async send(body?: string) {
+      this.call.body = body === undefined ? undefined : JSON.parse(body)
+      calls.push(this.call)
+      try {
+        const reply = await answer(this.call)
+        this.status = 200
+        this.response = reply === undefined ? '' : JSON.stringify(reply)
+      } catch {
+        return this.onerror()
+      }
+      this.onload()
+    }
+  }
+
+  vi.stubGlobal('XMLHttpRequest', StubbedRequest)
+  onTestFinished(() => void vi.unstubAllGlobals())
+  return calls
+}
+
+/** Starts the real page stack with one empty page at this address. */
+export async function openTestPage(address: string) {
+  history.replaceState(null, '')
+  await startPages({ appName: '', routes, tabs, load: async () => ({ render: () => null }) })
+  await relaunch(address)
+}
