@@ -1,0 +1,15 @@
+import { storage } from './storage'
+
+export const randomId = () =>
+  Array.from(crypto.getRandomValues(new Uint8Array(10)), (byte) =>
+    byte.toString(16).padStart(2, '0'),
+  ).join('')
+
+/** An id that is made once and stays the same for as long as the app is installed. */
+export function keptId(key: string): string {
+  const kept = storage.get<string>(key)
+  if (kept) return kept
+  const id = randomId()
+  storage.set(key, id)
+  return id
+}

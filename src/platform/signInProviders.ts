@@ -1,0 +1,37 @@
+/**
+ * Signing in with the account of another app on the phone. In a browser the other app is played by a
+ * marked question, on devices that would have it (see runtime.ts).
+ */
+import { askModal, dialogs, hideLoading, showLoading } from './dialogs'
+import { keptId, randomId } from './keptId'
+import { deviceInfo } from './runtime'
+
+/** Rejects when WeChat is missing or the teacher does not allow it. */
+export async function authorizeWeChat(): Promise<{ code: string }> {
+  await ask('微信', deviceInfo().wechatInstalled)
+  return { code: `wx.${accountId()}.${Date.now()}.${randomId()}` }
+}
+
+/** Rejects on other devices than Apple's and when the teacher does not allow it. */
+export async function authorizeApple(): Promise<{ user: string }> {
+  await ask('Apple', deviceInfo().platform === 'ios')
+  return { user: `apple.${accountId()}` }
+}
+
+/** Whoever owns this device: the same person at every sign-in. */
+const accountId = () => keptId('deviceAccountId')
+
+async function ask(provider: string, available: boolean) {
+  if (!available) throw new Error(`authorize:fail no ${provider}`)
+  // The provider's own window would lie above the app and its loading indicator.
+  const loading = dialogs.loading
+  hideLoading()
+  const answer = await askModal({
+    title: `${provider}授权（模拟）`,
+    content: `允许用本设备的${provider}账号登录？\n此窗口代替${provider}，仅用于开发和测试。`,
+    confirmText: '允许',
+    cancelText: '拒绝',
+  })
+  if (loading !== undefined) showLoading(loading)
+  if (answer !== 'confirmed') throw new Error('authorize:fail refused')
+}
