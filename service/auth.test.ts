@@ -99,7 +99,8 @@ describe('SMS codes', () => {
 
 describe('WeChat and Apple', () => {
   const byWeChat = (wxCode: string) => post('/user/auth/login/app/wx', { wxCode })
-  const byApple = (appleId: string) => post('/user/auth/login/apple/app/wx', { wxCode: '', appleId })
+  const byApple = (appleId: string) =>
+    post('/user/auth/login/apple/app/wx', { wxCode: '', appleId })
 
   it('ask for a phone the first time and know the teacher afterwards', async () => {
     const { data: weChat } = await byWeChat(weChatCode('phone-1'))

@@ -3,9 +3,9 @@ import { WebSocketServer, type WebSocket } from 'ws'
 
 export interface PushMessage {
   content: string
-  title: string
+  title?: string
   /** The address of a page to open when the teacher taps the message. */
-  payload: unknown
+  payload?: unknown
 }
 
 /** The push service: every installation of the app holds a socket under its client id. */

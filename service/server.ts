@@ -7,8 +7,8 @@ import { createClock, type Clock } from './clock'
 import { readContent } from './content'
 import { dictionaryRoutes } from './dictionaries'
 import { openApp } from './http/app'
-import { createFaults, type Faults } from './http/faults'
-import { htmlReply, jsonReply, type Reply } from './http/reply'
+import { createFaults, replyOfFault, type Faults } from './http/faults'
+import { textReply, type Reply } from './http/reply'
 import { createRouter } from './http/router'
 import { send, sendHalf } from './http/send'
 import { identityRoutes } from './identity'
@@ -54,8 +54,10 @@ export async function startServer(options: ServerOptions = {}): Promise<LocalSer
 
   const server = createServer((request, response) => {
     answer(request, response).catch((error) => {
-      console.error(`${request.method} ${request.url} failed:`, error)
-      response.destroy()
+      const isBadAddress = error instanceof URIError
+      if (!isBadAddress) console.error(`${request.url} failed:`, error)
+      if (response.headersSent) return response.destroy()
+      send(response, textReply('Failed', isBadAddress ? 400 : 500), request)
     })
   })
   const { push, close: closePush } = createPushSocket(server)
@@ -76,21 +78,12 @@ export async function startServer(options: ServerOptions = {}): Promise<LocalSer
   async function answer(request: IncomingMessage, response: ServerResponse) {
     const address = new URL(request.url ?? '/', url)
     const fault = faults.take(address.pathname)
-    await delay(fault?.delay ?? (fault?.kind === 'slow' ? 3000 : 0))
-    if (fault?.kind === 'refuse') {
-      return send(
-        response,
-        jsonReply({ code: fault.code ?? 500, msg: fault.msg ?? '系统繁忙' }),
-        request,
-      )
-    }
-    if (fault?.kind === 'notJson') {
-      return send(response, htmlReply('<h1>502 Bad Gateway</h1>', 502), request)
-    }
-    const reply = await answerService(request, address)
+    if (fault?.delay) await delay(fault.delay)
+    const reply = replyOfFault(fault) ?? (await answerService(request, address))
     if (fault?.kind === 'cut') return reply ? sendHalf(response, reply) : response.destroy()
     if (reply) return send(response, reply, request)
-    ;(await opening).answer(request, response)
+    const app = await opening
+    app.answer(request, response)
   }
 
   async function answerService(request: IncomingMessage, address: URL): Promise<Reply | undefined> {
@@ -103,7 +96,7 @@ export async function startServer(options: ServerOptions = {}): Promise<LocalSer
       case 'website':
         return readMakerPage(path)
       case 'cdn':
-        return readContent(path)
+        return readContent(path, request)
       case 'monitoring':
         return takeReport(state, request)
     }
@@ -118,6 +111,9 @@ export async function startServer(options: ServerOptions = {}): Promise<LocalSer
     await new Promise((done) => server.close(done))
   }
 
-  await opening
+  await opening.catch((error) => {
+    server.close()
+    throw error
+  })
   return { url, state, faults, push, close }
 }

@@ -33,15 +33,12 @@ export async function readBody(request: IncomingMessage): Promise<Body> {
 export async function readBytes(request: IncomingMessage, limit: number): Promise<Buffer> {
   const chunks: Buffer[] = []
   let size = 0
-  for await (const chunk of request.iterator({ destroyOnReturn: false })) {
+  for await (const chunk of request) {
     size += chunk.length
-    if (size > limit) {
-      // Let the rest run out, so that the sender gets to read the answer.
-      request.resume()
-      throw new Refusal(413, '上传内容过大')
-    }
-    chunks.push(chunk)
+    // Too much is read to its end all the same: the sender hears the answer only then.
+    if (size <= limit) chunks.push(chunk)
   }
+  if (size > limit) throw new Refusal(413, '上传内容过大')
   return Buffer.concat(chunks)
 }
 

@@ -1,3 +1,5 @@
+import { htmlReply, jsonReply, type Reply } from './reply'
+
 /** Trouble on demand, for tests of what the app does on a bad day. */
 export interface Fault {
   /** Requests whose path contains this text or matches this pattern. */
@@ -7,7 +9,7 @@ export interface Fault {
    * of a broken gateway. cut: does what was asked, and the connection breaks within the answer.
    */
   kind: 'slow' | 'refuse' | 'cut' | 'notJson'
-  /** Real milliseconds before the answer; also for the other kinds. */
+  /** Real milliseconds before the answer, of any kind; 3000 for a slow one. */
   delay?: number
   /** How often; for ever when left out. */
   times?: number
@@ -25,7 +27,9 @@ export function createFaults() {
   let active: Fault[] = []
 
   return {
-    add: (fault: Fault) => void active.push({ ...fault }),
+    add(fault: Fault) {
+      active.push({ delay: fault.kind === 'slow' ? 3000 : 0, ...fault })
+    },
     clear: () => void (active = []),
     /** The fault that this request meets; counts it. */
     take(path: string): Fault | undefined {
@@ -38,4 +42,11 @@ export function createFaults() {
       return fault
     },
   }
+}
+
+/** What a fault answers in place of the service. */
+export function replyOfFault(fault: Fault | undefined): Reply | undefined {
+  if (fault?.kind === 'notJson') return htmlReply('<h1>502 Bad Gateway</h1>', 502)
+  if (fault?.kind !== 'refuse') return undefined
+  return jsonReply({ code: fault.code ?? 500, msg: fault.msg ?? '系统繁忙，请稍后再试' })
 }

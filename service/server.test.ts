@@ -1,0 +1,136 @@
+// @vitest-environment node
+import { once } from 'node:events'
+import { rm, writeFile } from 'node:fs/promises'
+import { afterAll, afterEach, beforeAll, describe, expect, it, vi } from 'vitest'
+import { WebSocket } from 'ws'
+import { sampleTeacher } from './seeds/default'
+import { startServer, type LocalServer } from './server'
+import { callService } from './testing'
+
+let server: LocalServer
+const call = (...request: Parameters<ReturnType<typeof callService>>) =>
+  callService(server)(...request)
+const get = (path: string, headers = {}) => fetch(server.url + path, { headers })
+
+beforeAll(async () => {
+  server = await startServer()
+})
+afterEach(() => server.faults.clear())
+afterAll(() => server.close())
+
+describe('identity', () => {
+  it('is kept for the teacher, and only a possible one', async () => {
+    const fresh = await startServer()
+    const { phone, password } = sampleTeacher
+    const signIn = await callService(fresh)('POST', '/user/auth/login/password', {
+      body: { phone, password },
+    })
+    const { token } = signIn.data
+    const save = (body: unknown) =>
+      callService(fresh)('POST', '/user/auth/identify/save', { body, token })
+
+    expect((await save({ stage: 'HIGH', subject: 'Physics' })).code).toBe(200)
+    expect((await save({ stage: 'PRIMARY', subject: 'Physics' })).code).toBe(400)
+    expect((await save({ stage: 'KINDERGARTEN', subject: 'Chinese' })).code).toBe(400)
+    const { data } = await callService(fresh)('GET', '/user/auth/identify/info', { token })
+    expect(data).toEqual({ stage: 'HIGH', subject: 'Physics', role: 'TEACHER' })
+    await fresh.close()
+  })
+
+  it('offers subjects before anybody signs in, and none where there is nothing to choose', async () => {
+    const subjects = async (stage: string) =>
+      (await call('GET', `/user/auth/identify/subjects/${stage}`)).data
+    for (const { value } of (await call('GET', '/user/auth/identify/stages')).data) {
+      const labels = (await subjects(value)).map(({ label }: { label: string }) => label)
+      const hasSubjects = !['KINDERGARTEN', 'VOCATIONAL'].includes(value)
+      expect(labels.includes('语文'), value).toBe(hasSubjects)
+    }
+  })
+})
+
+it('answers unknown calls and unreadable bodies with a failure', async () => {
+  expect((await call('GET', '/user/nothing')).code).toBe(404)
+  expect((await call('POST', '/user/auth/login/sms', { body: 'text' })).code).toBe(400)
+  expect((await call('GET', '/user/common/dict/getEnumMapByKey/constructor')).code).toBe(1002)
+  const body = { phone: 'x'.repeat(5_000_000) }
+  expect((await call('POST', '/user/auth/login/sms', { body })).code).toBe(413)
+})
+
+describe('faults', () => {
+  const path = '/user/auth/info/version'
+
+  it('refuse, answer with a web page, and end after their number of times', async () => {
+    server.faults.add({ path, kind: 'refuse', code: 2001, times: 1 })
+    expect((await call('GET', path)).code).toBe(2001)
+    expect((await call('GET', path)).code).toBe(200)
+    server.faults.add({ path: /version$/, kind: 'notJson' })
+    await expect(call('GET', path)).rejects.toThrow(SyntaxError)
+  })
+
+  it('delay the answer', async () => {
+    server.faults.add({ path, kind: 'slow', delay: 120 })
+    const start = performance.now()
+    expect((await call('GET', path)).code).toBe(200)
+    expect(performance.now() - start).toBeGreaterThan(100)
+  })
+
+  it('lose the answer of a call that was carried out', async () => {
+    server.faults.add({ path: '/login/sms', kind: 'cut' })
+    const body = { phone: '13700000009' }
+    await expect(call('POST', '/user/auth/login/sms', { body })).rejects.toThrow()
+    expect(server.state.smsCodes.has(body.phone)).toBe(true)
+  })
+})
+
+describe('content', () => {
+  const file = new URL('./content/test-drawing.svg', import.meta.url)
+  beforeAll(() => writeFile(file, '<svg/>'))
+  afterAll(() => rm(file))
+
+  it('gives a drawing for the picture that the app asks for, whole or in part', async () => {
+    const whole = await get('/cdn/test-drawing.png')
+    expect(whole.headers.get('content-type')).toBe('image/svg+xml')
+    expect(await whole.text()).toBe('<svg/>')
+    const part = await get('/cdn/test-drawing.svg', { range: 'bytes=1-3' })
+    expect([part.status, await part.text()]).toEqual([206, 'svg'])
+  })
+
+  it('stays within its folder', async () => {
+    expect((await get('/cdn/..%2Fserver.ts')).status).toBe(404)
+    expect((await get('/cdn/%E4%')).status).toBe(400)
+  })
+})
+
+it('keeps what the app reports to monitoring', async () => {
+  const report = { environment: 'prod', user: {}, events: [{ type: 'exception', name: 'Error' }] }
+  const send = (body: string) => fetch(`${server.url}/monitoring`, { method: 'POST', body })
+  expect((await send(JSON.stringify(report))).status).toBe(204)
+  expect((await send('{}')).status).toBe(400)
+  expect(server.state.monitoringReports).toEqual([report])
+})
+
+it('pushes a message to the installation that it is for', async () => {
+  const connect = async (cid: string) => {
+    const phone = new WebSocket(`${server.url.replace('http', 'ws')}/push?cid=${cid}`)
+    const received: unknown[] = []
+    phone.on('message', (data) => received.push(JSON.parse(String(data))))
+    await once(phone, 'open')
+    return received
+  }
+  const [mine, other] = [await connect('mine'), await connect('other')]
+  const message = { content: '批改完成', payload: '/pages/zw/index?id=1' }
+  server.push('mine', message)
+  server.push('other', { content: '另一部手机' })
+  await vi.waitFor(() => expect(other).toHaveLength(1))
+  expect(mine).toEqual([message])
+})
+
+it('shows the agreements', async () => {
+  const page = await get('/h5/pages/privacy/index')
+  expect(await page.text()).toContain('<h1>隐私保护政策</h1>')
+  expect((await get('/h5/pages/nothing')).status).toBe(404)
+})
+
+it('names the seeds when asked for an unknown one', async () => {
+  await expect(startServer({ seed: 'typo' })).rejects.toThrow('default, empty')
+})
