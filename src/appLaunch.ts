@@ -1,0 +1,55 @@
+import { pushUrl } from './config/settings'
+import { appEvents, onAppShow } from './platform/appEvents'
+import { networkType, onNetworkChange } from './platform/network'
+import { openPage } from './platform/pages'
+import { push } from './platform/push'
+import { deviceInfo, setBadge } from './platform/runtime'
+import { loadGlobalFonts } from './utils/fontUtil'
+
+/** Runs once, before the first page opens. */
+export function onLaunch() {
+  listenToPush()
+  // The first page comes before the fonts.
+  setTimeout(loadGlobalFonts, 500)
+  if (deviceInfo().platform === 'ios') initNetworkListener()
+  clearBadge()
+  onAppShow(clearBadge)
+}
+
+const clearBadge = () => setBadge(0)
+
+function listenToPush() {
+  push.onReceive(({ content, title, payload: sent }) => {
+    const payload = readPayload(sent)
+    push.notify(content, payload, title || titleOf(payload))
+  })
+  push.onClick(({ payload }) => {
+    // The payload is the address of a page; one that this version does not have opens nothing.
+    if (payload) openPage(String(payload)).catch(() => {})
+  })
+  push.connect(pushUrl)
+}
+
+/** A payload may come as JSON text. */
+function readPayload(payload: unknown): unknown {
+  if (typeof payload !== 'string') return payload
+  try {
+    return JSON.parse(payload)
+  } catch {
+    return payload
+  }
+}
+
+const titleOf = (payload: unknown) => (payload as { title?: string } | null)?.title || ''
+
+/** Announces `networkRecovered` half a second after a lost connection has come back. */
+export function initNetworkListener() {
+  let lastNetworkConnected = true
+  void networkType().then((type) => (lastNetworkConnected = type !== 'none'))
+  onNetworkChange(({ isConnected }) => {
+    if (isConnected && !lastNetworkConnected) {
+      setTimeout(() => appEvents.emit('networkRecovered'), 500)
+    }
+    lastNetworkConnected = isConnected
+  })
+}
