@@ -27,7 +27,7 @@ function launchMiniProgram({ id, path, type }: MiniProgram) {
   const version = ['正式版', '测试版', '体验版'][type]
   void askModal({
     title: '微信小程序（模拟）',
-    content: `将打开小程序 ${id}（${version}）\n${path}`,
+    content: `将打开${version} ${id}\n${path}`,
     confirmText: '知道了',
     showCancel: false,
   })

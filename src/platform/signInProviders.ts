@@ -28,7 +28,7 @@ async function ask(provider: string, available: boolean) {
   hideLoading()
   const answer = await askModal({
     title: `${provider}授权（模拟）`,
-    content: `允许用本设备的${provider}账号登录？\n此窗口代替${provider}，仅用于开发和测试。`,
+    content: `允许使用${provider}账号登录？\n此窗口仅用于开发和测试。`,
     confirmText: '允许',
     cancelText: '拒绝',
   })

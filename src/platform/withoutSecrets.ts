@@ -17,7 +17,8 @@ const secretField = new RegExp(
 )
 const webToken = /\beyJ[\w-]+\.[\w-]+(?:\.[\w-]*)?/g
 /** An address or path up to its query or fragment, and what follows. */
-const addressQuery = /((?:\b[a-z][a-z\d+.-]{0,20}:\\?\/\\?)?\/[^\s"'<>?#\\]*)(?:[?#][^\s"'<>\\]*)?/gi
+const addressQuery =
+  /((?:\b[a-z][a-z\d+.-]{0,20}:\\?\/\\?)?\/[^\s"'<>?#\\]*)(?:[?#][^\s"'<>\\]*)?/gi
 
 export function withoutSecrets<T>(value: T): T {
   if (typeof value === 'string') return cleanText(value) as T
