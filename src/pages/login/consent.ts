@@ -1,0 +1,35 @@
+import { reactive } from 'vue'
+
+/** The teacher's consent to the two agreements, which every way of signing in needs first. */
+export function useConsent() {
+  let waiting: (() => unknown) | undefined
+
+  const consent = reactive({
+    given: false,
+    /** Whether the sheet that asks for it is open. */
+    asking: false,
+    /** Runs the action now, or as soon as the teacher consents in the sheet. */
+    before(action: () => unknown) {
+      if (consent.given) return action()
+      waiting = action
+      consent.asking = true
+    },
+    give() {
+      consent.given = true
+    },
+    toggle() {
+      consent.given = !consent.given
+    },
+    putOff() {
+      consent.asking = false
+    },
+    giveAndGoOn() {
+      consent.given = true
+      consent.asking = false
+      return waiting?.()
+    },
+  })
+  return consent
+}
+
+export type Consent = ReturnType<typeof useConsent>

@@ -1,0 +1,51 @@
+import type { Session } from '@/api/auth'
+import { onPageShow, relaunch, replacePage } from '@/platform/pages'
+import { useUserStore } from '@/stores/modules/user'
+import { forgetDetails } from './signInDetails'
+
+const home = '/pages/index/index'
+/** Left by deleting the account: whoever signs in next has no business there. */
+const accountPage = '/pages/my/info/index'
+
+export function startSession(session: Session) {
+  useUserStore().setLoginInfo(session)
+  forgetDetails()
+}
+
+/** Leads to where the teacher came from, else home. */
+export function continueAfterLogin(redirect: string) {
+  if (!redirect || redirect === accountPage) return relaunch(home)
+  return firstThatWorks(
+    () => replacePage(redirect),
+    // A tab page takes nobody's place.
+    () => relaunch(redirect),
+    () => relaunch(home),
+  )
+}
+
+export const restartAt = (redirect: string) =>
+  firstThatWorks(
+    () => relaunch(redirect || home),
+    () => relaunch(home),
+  )
+
+async function firstThatWorks(...ways: Array<() => Promise<unknown>>) {
+  for (const way of ways) {
+    try {
+      await way()
+      return
+    } catch {
+      // The address may come from outside, and name no page of the app.
+    }
+  }
+}
+
+/** Going back from where a sign-in has led must not end on the pages that led there. */
+export function onShownAfterLogin(leave: () => unknown) {
+  const user = useUserStore()
+  let shownBefore = false
+  onPageShow(() => {
+    if (shownBefore && user.isLogin) leave()
+    shownBefore = true
+  })
+}
