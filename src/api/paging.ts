@@ -1,0 +1,14 @@
+/** The service hands out long lists page by page; every list call takes and gives these. */
+export interface PageRequest {
+  /** Counted from 1. */
+  pageNo: number
+  pageSize: number
+}
+
+export interface PageResult<T> {
+  records: T[]
+  /** Number of the page that these records belong to. */
+  current: number
+  /** How many pages there are; some calls send it as text. */
+  pages: number | string
+}
