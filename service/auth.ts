@@ -64,12 +64,7 @@ function userInfo({ id, phone, nickName }: Teacher) {
 export function signIn({ state, clock, body }: Call, teacher: Teacher): Session {
   const token = randomBytes(24).toString('hex')
   const expireTime = clock.now() + sessionLength
-  state.sessions.set(token, {
-    teacherId: teacher.id,
-    expireTime,
-    deviceType: text(body.deviceType),
-    cid: text(body.cid) || undefined,
-  })
+  state.sessions.set(token, { teacherId: teacher.id, expireTime, cid: text(body.cid) })
   return { token, expireTime, userInfo: userInfo(teacher) }
 }
 
@@ -86,8 +81,9 @@ function readIdentities(call: Call, teacher: Teacher | undefined): Partial<Teach
     const unionId = state.provenWeChatIds.get(openId)
     if (!unionId) throw new Refusal(1001, '微信授权已失效，请重新授权')
     const owner = findTeacher(call, (entry) => entry.wechat?.unionId === unionId)
-    if (owner && owner !== teacher)
+    if (owner && owner !== teacher) {
       throw new Refusal(1001, '该微信已绑定其他手机号，请使用微信登录')
+    }
     identities.wechat = { openId, unionId }
   }
 

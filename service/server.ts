@@ -2,23 +2,18 @@ import { once } from 'node:events'
 import { createServer, type IncomingMessage, type ServerResponse } from 'node:http'
 import type { AddressInfo } from 'node:net'
 import { setTimeout as delay } from 'node:timers/promises'
-import { authRoutes } from './auth'
 import { createClock, type Clock } from './clock'
 import { readContent } from './content'
-import { dictionaryRoutes } from './dictionaries'
 import { openApp } from './http/app'
 import { createFaults, replyOfFault, type Faults } from './http/faults'
 import { textReply, type Reply } from './http/reply'
 import { createRouter } from './http/router'
 import { send, sendHalf } from './http/send'
-import { identityRoutes } from './identity'
 import { readMakerPage } from './makerPages'
 import { takeReport } from './monitoring'
 import { createPushSocket, type PushMessage } from './push'
+import { routes } from './routes'
 import { createState, type State } from './state'
-import { versionRoutes } from './version'
-
-const routes = [...authRoutes, ...identityRoutes, ...dictionaryRoutes, ...versionRoutes]
 
 /** What every handler may use. */
 export interface Service {

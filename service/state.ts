@@ -19,9 +19,8 @@ export interface Teacher {
 export interface Session {
   teacherId: string
   expireTime: number
-  deviceType: string
-  /** Where push messages for this installation go. */
-  cid?: string
+  /** The installation that push messages go to; empty when it did not tell. */
+  cid: string
 }
 
 export interface SmsCode {

@@ -60,7 +60,7 @@ export function createRouter(routes: Route[], service: Service) {
     for (const { method, pattern, needsSession, handle } of table) {
       const match = method === request.method && pattern.exec(path)
       if (!match) continue
-      const signedIn = needsSession ? findTeacher(service, request) : undefined
+      const signedIn = needsSession ? findSession(service, request) : undefined
       const params = decodeParams(match.groups)
       const body = await readBody(request)
       const data = await handle({
@@ -88,11 +88,12 @@ export function createRouter(routes: Route[], service: Service) {
   }
 }
 
-function findTeacher({ state, clock }: Service, request: IncomingMessage) {
+function findSession({ state, clock }: Service, request: IncomingMessage) {
   const session = state.sessions.get(String(request.headers.token))
   const teacher = session && state.teachers.get(session.teacherId)
-  if (!teacher || session.expireTime <= clock.now())
+  if (!teacher || session.expireTime <= clock.now()) {
     throw new Refusal(2001, '登录已过期，请重新登录')
+  }
   return { teacher, session }
 }
 
