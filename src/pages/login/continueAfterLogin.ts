@@ -1,5 +1,5 @@
 import type { Session } from '@/api/auth'
-import { onPageShow, relaunch, replacePage } from '@/platform/pages'
+import { relaunch, replacePage } from '@/platform/pages'
 import { useUserStore } from '@/stores/modules/user'
 import { forgetDetails } from './signInDetails'
 
@@ -38,14 +38,4 @@ async function firstThatWorks(...ways: Array<() => Promise<unknown>>) {
       // The address may come from outside, and name no page of the app.
     }
   }
-}
-
-/** Going back from where a sign-in has led must not end on the pages that led there. */
-export function onShownAfterLogin(leave: () => unknown) {
-  const user = useUserStore()
-  let shownBefore = false
-  onPageShow(() => {
-    if (shownBefore && user.isLogin) leave()
-    shownBefore = true
-  })
 }
