@@ -1,0 +1,45 @@
+import { mount } from '@vue/test-utils'
+import { afterEach, beforeEach, expect, it, vi } from 'vitest'
+import { interceptBack } from '@/platform/pages'
+import { closeTopLayer as pressBack } from '@/platform/pages/backButton'
+import BottomSheet from './BottomSheet.vue'
+
+const beneath = vi.fn()
+let release: () => void
+beforeEach(() => {
+  beneath.mockClear()
+  release = interceptBack(beneath)
+})
+afterEach(() => release())
+
+function openSheet(closeable: boolean) {
+  const sheet = mount(BottomSheet, {
+    props: {
+      show: true,
+      closeable,
+      'onUpdate:show': (show: boolean) => sheet.setProps({ show }),
+    },
+  })
+  return sheet
+}
+
+it('takes the back button while it is open, and only then', async () => {
+  const sheet = openSheet(true)
+  pressBack()
+  await sheet.vm.$nextTick()
+  expect(sheet.emitted('closed')).toHaveLength(1)
+  expect(beneath).not.toHaveBeenCalled()
+  pressBack()
+  expect(beneath).toHaveBeenCalled()
+})
+
+it('stays until it is answered when it must be', async () => {
+  const sheet = openSheet(false)
+  await sheet.get('.van-overlay').trigger('click')
+  pressBack()
+  expect(sheet.emitted('update:show')).toBeUndefined()
+  expect(beneath).not.toHaveBeenCalled()
+  sheet.unmount()
+  pressBack()
+  expect(beneath).toHaveBeenCalled()
+})

@@ -1,0 +1,113 @@
+import { flushPromises } from '@vue/test-utils'
+import { beforeEach, expect, it, vi } from 'vitest'
+import { effectScope, ref } from 'vue'
+import type { PageRequest, PageResult } from '@/api/paging'
+import { usePagedList } from './usePagedList'
+
+interface Row {
+  id: number
+}
+
+/** What the service holds; each question waits until the test answers it. */
+let stored: number[]
+let questions: Array<PageRequest & { answer: () => Promise<unknown>; fail: () => Promise<unknown> }>
+const rows = ref<Row[]>([])
+
+function ask(request: PageRequest) {
+  return new Promise<PageResult<Row>>((resolve, reject) => {
+    const { pageNo, pageSize } = request
+    const answer = () => {
+      const ids = stored.slice((pageNo - 1) * pageSize, pageNo * pageSize)
+      const pages = String(Math.ceil(stored.length / pageSize))
+      resolve({ records: ids.map((id) => ({ id })), current: pageNo, pages })
+      return flushPromises()
+    }
+    const fail = () => (reject(new Error('offline')), flushPromises())
+    questions.push({ ...request, answer, fail })
+  })
+}
+
+const open = () =>
+  effectScope().run(() =>
+    usePagedList<Row>({ rows, pageSize: () => 2, keyOf: ({ id }) => id, ask }),
+  )!
+const shown = () => rows.value.map(({ id }) => id)
+const asked = () => questions.map(({ pageNo }) => pageNo)
+
+beforeEach(() => {
+  stored = [1, 2, 3, 4, 5]
+  questions = []
+  rows.value = []
+})
+
+it('asks for one page at a time and stops after the last one', async () => {
+  const list = open()
+  for (const page of [0, 1, 2]) {
+    list.reachBottom()
+    list.reachBottom()
+    expect(list.status.value).toBe('loading')
+    await questions[page].answer()
+  }
+  list.reachBottom()
+  expect(asked()).toEqual([1, 2, 3])
+  expect(shown()).toEqual([1, 2, 3, 4, 5])
+  expect(list.status.value).toBe('nomore')
+})
+
+it('drops a reply to a question from before a reset', async () => {
+  const list = open()
+  list.reachBottom()
+  stored = [8, 9]
+  list.resetPage()
+  await questions[1].answer()
+  stored = [1, 2, 3]
+  await questions[0].answer()
+  expect(shown()).toEqual([8, 9])
+  expect(list.status.value).toBe('nomore')
+})
+
+it('asks for the same page again after a failure', async () => {
+  vi.spyOn(console, 'warn').mockImplementation(() => {})
+  const list = open()
+  list.reachBottom()
+  await questions[0].answer()
+  list.reachBottom()
+  await questions[1].fail()
+  expect(list.status.value).toBe('failed')
+  list.reachBottom()
+  await questions[2].answer()
+  expect(asked()).toEqual([1, 2, 2])
+  expect(shown()).toEqual([1, 2, 3, 4])
+})
+
+it('neither repeats nor misses a row when the list changes while it is read', async () => {
+  const list = open()
+  list.reachBottom()
+  await questions[0].answer()
+  stored = [0, ...stored]
+  list.reachBottom()
+  await questions[1].answer()
+  expect(shown()).toEqual([1, 2, 3])
+
+  stored = stored.filter((id) => id !== 2)
+  rows.value = rows.value.filter(({ id }) => id !== 2)
+  while (list.status.value !== 'nomore') {
+    list.reachBottom()
+    await questions.at(-1)!.answer()
+  }
+  expect(shown()).toEqual([1, 3, 4, 5])
+})
+
+it('keeps the rows in sight while it refreshes, and when that fails', async () => {
+  vi.spyOn(console, 'warn').mockImplementation(() => {})
+  const list = open()
+  list.reachBottom()
+  await questions[0].answer()
+  list.refresh()
+  await questions[1].fail()
+  expect(shown()).toEqual([1, 2])
+  stored = [7]
+  list.refresh()
+  await questions[2].answer()
+  expect(shown()).toEqual([7])
+})
