@@ -1,16 +1,18 @@
 import { onScopeDispose, ref } from 'vue'
 import { hideLoading } from '@/platform/dialogs'
+import { topRoute, usePage } from '@/platform/pages'
 
 /**
  * One action of a page at a time: a second tap does nothing, and the page is free again whichever
- * way the first one ends. A reply may come after the teacher has gone: `left()` then tells the
- * action to let everything be.
+ * way the first one ends. A reply may come when the teacher has gone back or opened another page:
+ * `left()` then tells the action to let him be.
  */
 export function useBusy() {
+  const { route } = usePage()
   const busy = ref(false)
-  let gone = false
+  let closed = false
   onScopeDispose(() => {
-    gone = true
+    closed = true
     if (busy.value) hideLoading()
   })
 
@@ -24,5 +26,5 @@ export function useBusy() {
     }
   }
 
-  return { busy, once, left: () => gone }
+  return { busy, once, left: () => closed || topRoute() !== route }
 }
