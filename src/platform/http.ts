@@ -142,22 +142,26 @@ function send<T>(call: Call): Promise<HttpReply<T>> {
       for (const listener of doneListeners) listener(event)
     }
     function fail(reason: string) {
-      finish(0)
       reject(new RequestError(`${call.what}:fail ${reason}`))
+      finish(0)
     }
     // The time-out counts from the last byte that moved: a big file on a slow line may take longer.
     function stillMoving() {
+      const limit = call.timeout ?? 60_000
+      const due = Date.now() + limit
       clearTimeout(timer)
       timer = setTimeout(() => {
+        // A phone stops an app in the background: what arrived meanwhile is still to be read.
+        if (Date.now() - due > 5000) return stillMoving()
         xhr.onabort = null
         xhr.abort()
         fail('timeout')
-      }, call.timeout ?? 60_000)
+      }, limit)
     }
 
     xhr.onload = () => {
-      finish(xhr.status)
       resolve({ status: xhr.status, headers: replyHeaders(xhr), body: xhr.response as T })
+      finish(xhr.status)
     }
     xhr.onerror = () => fail(navigator.onLine ? 'network error' : 'offline')
     xhr.onabort = () => fail('abort')
