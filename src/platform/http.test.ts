@@ -30,6 +30,7 @@ beforeAll(async () => {
         body: Buffer.concat(chunks).toString(),
       }
       if (req.url === '/silent') return
+      if (req.url === '/late') return setTimeout(() => res.end(), 150)
       if (req.url === '/cut') return res.destroy()
       const [, status, body] = req.url!.split('/')
       res.writeHead(Number(status)).end(decodeURIComponent(body))
@@ -83,6 +84,13 @@ it('fails without a reply, and says nothing of what was sent', async () => {
     ['GET', 0],
     ['GET', 0],
   ])
+})
+
+it('does not count the time in which the phone had stopped the app', async () => {
+  const now = Date.now
+  const call = request({ method: 'GET', url: `${url}/late`, timeout: 100 })
+  vi.spyOn(Date, 'now').mockImplementation(() => now() + 600_000)
+  expect((await call).status).toBe(200)
 })
 
 it('uploads the fields in order before the file, through the one interceptor', async () => {
