@@ -19,7 +19,7 @@ import { uploadInterceptor } from './utils/uploadInterceptor'
 
 function start() {
   const app = createApp(App)
-  initMonitoring(app)
+  initMonitoring()
   installUploadInterceptor(uploadInterceptor)
   app.use(createPinia())
   onLaunch()

@@ -23,13 +23,18 @@ const View = defineComponent(() => {
     show: pages.onPageShow,
     hide: pages.onPageHide,
     unload: pages.onPageUnload,
-    bottom: pages.onReachBottom,
   })) {
-    hook(() => void log.push(`${name} ${event}`))
+    hook(
+      () => void log.push([name, event, event === 'load' && query.text].filter(Boolean).join(' ')),
+    )
   }
   pages.onPageReady(() => {
     opener.on<{ text: string }>('hello', (data) => log.push(`${name} heard ${data.text}`))
   })
+  const answer = async () => {
+    await pages.goBack()
+    opener.emit('answer', `from ${name}`)
+  }
   return () =>
     h('div', { style: 'height: 3000px' }, [
       h('h2', name),
@@ -38,12 +43,14 @@ const View = defineComponent(() => {
         value: text.value,
         onInput: (event: Event) => (text.value = (event.target as HTMLInputElement).value),
       }),
-      h('button', { onClick: () => opener.emit('answer', `from ${name}`) }, `${name} answers`),
-      h('button', { onClick: () => pages.openPage('/pages/leaf?name=tapped') }, `${name} opens`),
+      h('button', { onClick: answer }, `${name} answers and goes`),
+      h('button', { onClick: () => pages.openPage('/pages/leaf?name=opened') }, `${name} opens`),
     ])
 })
 
-Object.assign(window, { phone: { ...pages, ...dialogs, log } })
+const phone = { ...pages, ...dialogs, log }
+export type Phone = typeof phone
+Object.assign(window, { phone })
 createApp({ render: () => [h(PageStack), h(DialogLayer)] }).mount('#app')
 void pages.startPages({
   appName: 'Pages',

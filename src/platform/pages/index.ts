@@ -13,5 +13,15 @@ export {
   usePage,
 } from './hooks'
 export { default as NavBar } from './NavBar.vue'
-export { goBack, openPage, relaunch, replacePage, startPages, switchTab, topRoute } from './stack'
+export {
+  goBack,
+  goBackOrHome,
+  openPage,
+  rebuildPagesBeneath,
+  relaunch,
+  replacePage,
+  startPages,
+  switchTab,
+  topRoute,
+} from './stack'
 export type { PageRoute, Tab } from './types'

@@ -42,7 +42,8 @@ export async function startPages(pageTable: PageTable) {
   window.addEventListener('popstate', onPopState)
   onAppShow(() => (inForeground.value = true))
   onAppHide(() => (inForeground.value = false))
-  if ((history.state as HistoryState | null)?.pages) return matchHistory()
+  const left = (history.state as HistoryState | null)?.pages
+  if (left?.every(({ address }) => routes.has(parseAddress(address).path))) return matchHistory()
   const { path } = parseAddress(location.pathname)
   const address = routes.has(path)
     ? location.pathname + location.search
@@ -103,6 +104,20 @@ export function goBack(pages = 1) {
 /** For the arrow of a navigation bar: a page opened on its own leads to the home tab. */
 export const goBackOrHome = () =>
   stack.length > 1 ? goBack() : switchTab(`/${table.tabs[0].path}`)
+
+/**
+ * The pages beneath the top, and the other tabs, are built anew when they are shown again: they
+ * hold what somebody else has seen and typed.
+ */
+export function rebuildPagesBeneath() {
+  visitedTabs.length = 0
+  const beneath = stack.slice(0, -1)
+  stack.splice(
+    0,
+    beneath.length,
+    ...beneath.map(({ key, address, opener }) => createPage(key, address, opener)),
+  )
+}
 
 let lastTurn: Promise<unknown> = Promise.resolve()
 const underWay = new Map<string, Promise<unknown>>()

@@ -1,7 +1,7 @@
 import { defineStore } from 'pinia'
 import { ref, toRef } from 'vue'
 import { getUserInfo, type Session, type UserInfo } from '@/api/auth'
-import { replacePage, topRoute } from '@/platform/pages'
+import { rebuildPagesBeneath, replacePage, topRoute } from '@/platform/pages'
 import { storage } from '@/platform/storage'
 import { setMonitorUser } from '@/utils/arms'
 import { removeTeacherWork } from '@/utils/teacherWork'
@@ -55,7 +55,10 @@ export const useUserStore = defineStore('user', () => {
 
   function setLoginInfo(session: Session) {
     const previous = idText(storage.get<UserInfo>('userInfo')) || storage.get<string>(workOwnerKey)
-    if (previous !== idText(session.userInfo)) removeTeacherWork()
+    if (previous !== idText(session.userInfo)) {
+      removeTeacherWork()
+      rebuildPagesBeneath()
+    }
     storage.remove(workOwnerKey)
 
     token.value = session.token

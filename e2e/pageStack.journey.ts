@@ -1,0 +1,154 @@
+import { fileURLToPath } from 'node:url'
+import vue from '@vitejs/plugin-vue'
+import { chromium, type Browser, type Page } from 'playwright-core'
+import { build, preview, type InlineConfig, type PreviewServer } from 'vite'
+import { afterAll, beforeAll, beforeEach, expect, it } from 'vitest'
+import { findBrowser } from '../scripts/browser'
+import type { Phone } from './pageStack/main'
+
+/** What every page of the app relies on, tried on the small app in pageStack/. */
+let server: PreviewServer
+let browser: Browser
+let page: Page
+
+beforeAll(async () => {
+  const app: InlineConfig = {
+    configFile: false,
+    root: fileURLToPath(new URL('pageStack', import.meta.url)),
+    build: {
+      outDir: fileURLToPath(new URL('../.cache/pageStack', import.meta.url)),
+      emptyOutDir: true,
+    },
+    plugins: [vue()],
+    resolve: { alias: { '@': fileURLToPath(new URL('../src', import.meta.url)) } },
+    preview: { host: '127.0.0.1', port: 0 },
+    logLevel: 'error',
+  }
+  await build(app)
+  server = await preview(app)
+  browser = await chromium.launch({ executablePath: findBrowser() })
+})
+
+afterAll(async () => {
+  await browser?.close()
+  await server?.close()
+})
+
+beforeEach(async () => {
+  const context = await browser.newContext({ reducedMotion: 'reduce' })
+  page = await context.newPage()
+  await page.goto(server.resolvedUrls!.local[0])
+  await page.getByRole('heading', { name: 'home' }).first().waitFor()
+  return () => context.close()
+})
+
+const run = <T>(job: (phone: Phone) => T) =>
+  page.evaluate(`(${job})(window.phone)`) as Promise<Awaited<T>>
+/** What the pages have noted since the last time. */
+const log = () => run((phone) => phone.log.splice(0))
+const shown = () => page.getByRole('heading', { level: 2 }).textContent()
+
+it('keeps what lies beneath, and the same page may be open twice', async () => {
+  await page.getByLabel('home').fill('half a sentence')
+  await page.locator('main').evaluate((main) => (main.scrollTop = 700))
+  await log()
+
+  await run((phone) => phone.openPage('/pages/leaf?name=a&text=1=%31'))
+  await page.getByLabel('a').fill('first')
+  await run((phone) => phone.openPage('/pages/leaf?name=b'))
+  expect(await page.getByLabel('b').inputValue()).toBe('')
+  expect(await log()).toEqual([
+    'a load 1=%31',
+    'home hide',
+    'a ready',
+    'a show',
+    'b load',
+    'a hide',
+    'b ready',
+    'b show',
+  ])
+
+  await page.goBack()
+  await expect.poll(() => page.getByLabel('a').inputValue()).toBe('first')
+  await run((phone) => phone.goBack())
+  expect(await page.getByLabel('home').inputValue()).toBe('half a sentence')
+  expect(await page.locator('main').evaluate((main) => main.scrollTop)).toBe(700)
+  expect(await log()).toEqual(['a show', 'b unload', 'home show', 'a unload'])
+})
+
+it('carries messages both ways, before anybody listens and after the sender has gone', async () => {
+  await run(async (phone) => {
+    const leaf = await phone.openPage('/pages/leaf?name=a', {
+      on: { answer: (text: string) => phone.log.push(`home heard ${text}`) },
+    })
+    leaf.emit('nobody listens')
+    leaf.emit('hello', { text: 'hello' })
+  })
+  await page.getByRole('button', { name: 'a answers and goes' }).click()
+  await expect.poll(shown).toBe('home')
+  expect(await log()).toEqual(expect.arrayContaining(['a heard hello', 'home heard from a']))
+})
+
+it('refuses what cannot be opened and opens once what is tapped twice', async () => {
+  const refused = await run((phone) =>
+    Promise.allSettled([
+      phone.openPage('/pages/unknown'),
+      phone.openPage('//elsewhere.example/pages/leaf'),
+      phone.openPage('/pages/other'),
+      phone.replacePage('/pages/other'),
+      phone.switchTab('/pages/leaf'),
+      phone.goBack(),
+    ]).then((results) => results.map(({ status }) => status)),
+  )
+  expect(new Set(refused)).toEqual(new Set(['rejected']))
+
+  await page.getByRole('button', { name: 'home opens' }).dblclick()
+  await expect.poll(shown).toBe('opened')
+  await run((phone) => phone.goBack())
+  expect(await shown()).toBe('home')
+})
+
+it('keeps tabs as they were left, and closes what lies on them', async () => {
+  await page.getByLabel('home').fill('kept')
+  await run((phone) => phone.openPage('/pages/leaf'))
+  await run((phone) => phone.switchTab('/pages/other'))
+  expect(await shown()).toBe('other')
+  await page.getByRole('link', { name: 'home' }).click()
+  await expect.poll(() => page.getByLabel('home').inputValue()).toBe('kept')
+  await expect(run((phone) => phone.goBack())).rejects.toThrow('no page beneath')
+
+  await run((phone) => phone.relaunch('/pages/home'))
+  expect(await page.getByLabel('home').inputValue()).toBe('')
+})
+
+it('comes back after a reload, and builds the pages beneath when they are shown', async () => {
+  await run((phone) => phone.openPage('/pages/leaf?name=a'))
+  await run((phone) => phone.openPage('/pages/leaf?name=b'))
+  await page.reload()
+  await expect.poll(shown).toBe('b')
+  expect(await log()).toEqual(['b load', 'b ready', 'b show'])
+  await run((phone) => phone.goBack())
+  await expect.poll(shown).toBe('a')
+})
+
+it('gives nothing of one teacher to the next: pages beneath start anew', async () => {
+  await page.getByLabel('home').fill('of the first teacher')
+  await run((phone) => phone.openPage('/pages/leaf'))
+  await run((phone) => phone.rebuildPagesBeneath())
+  await run((phone) => phone.goBack())
+  expect(await page.getByLabel('home').inputValue()).toBe('')
+})
+
+it('closes a question by the back button, which then leaves the page alone', async () => {
+  await run((phone) => phone.openPage('/pages/leaf'))
+  await run((phone) => {
+    void phone.askModal({ content: 'sure?' }).then((answer) => phone.log.push(answer))
+  })
+  await page.getByText('sure?').waitFor()
+  await log()
+  await page.goBack()
+  await expect.poll(log).toEqual(['dismissed'])
+  expect(await shown()).toBe('leaf')
+  await page.goBack()
+  await expect.poll(shown).toBe('home')
+})
