@@ -2,7 +2,7 @@
  * Signing in with the account of another app on the phone. In a browser the other app is played by a
  * marked question, on devices that would have it (see runtime.ts).
  */
-import { askModal, dialogs, hideLoading, showLoading } from './dialogs'
+import { askModal } from './dialogs'
 import { keptId, randomId } from './keptId'
 import { deviceInfo } from './runtime'
 
@@ -23,15 +23,11 @@ const accountId = () => keptId('deviceAccountId')
 
 async function ask(provider: string, available: boolean) {
   if (!available) throw new Error(`authorize:fail no ${provider}`)
-  // The provider's own window would lie above the app and its loading indicator.
-  const loading = dialogs.loading
-  hideLoading()
   const answer = await askModal({
     title: `${provider}授权（模拟）`,
     content: `允许使用${provider}账号登录？\n此窗口仅用于开发和测试。`,
     confirmText: '允许',
     cancelText: '拒绝',
   })
-  if (loading !== undefined) showLoading(loading)
   if (answer !== 'confirmed') throw new Error('authorize:fail refused')
 }
