@@ -12,7 +12,7 @@ const above = {
 }
 
 export default defineConfig(
-  globalIgnores(['dist', 'service/content']),
+  globalIgnores(['dist', '.cache', 'service/content']),
   tseslint.configs.recommended,
   vue.configs['flat/recommended'],
   {

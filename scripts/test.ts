@@ -1,0 +1,107 @@
+/**
+ * npm test                              everything
+ * npm test -- e2e/signIn.journey.ts     only the named test files or journeys
+ */
+import { spawn } from 'node:child_process'
+import { once } from 'node:events'
+import { mkdirSync, readFileSync, rmSync } from 'node:fs'
+import { text } from 'node:stream/consumers'
+import { provideBrowser } from './browser'
+
+interface Count {
+  passed: number
+  failed: number
+}
+
+const started = Date.now()
+const named = process.argv.slice(2)
+const journeys = named.filter((file) => /\be2e\b|\.journey\b/.test(file))
+const unitTests = named.filter((file) => !journeys.includes(file))
+const isWhole = named.length === 0
+const colors = process.stdout.isTTY ? { FORCE_COLOR: '1' } : { NO_COLOR: '1' }
+
+const counts = await Promise.all([
+  ...(isWhole ? ['types', 'lint', 'format:check'].map(check) : []),
+  ...(isWhole || unitTests.length > 0 ? [runTests('unit', unitTests)] : []),
+  ...(isWhole || journeys.length > 0 ? [runJourneys()] : []),
+])
+const passed = sum(counts.map((count) => count.passed))
+const failed = sum(counts.map((count) => count.failed))
+console.log(`\nin ${seconds(started)}`)
+console.log(`${passed} passed, ${failed} failed`)
+process.exit(failed > 0 ? 1 : 0)
+
+async function runJourneys(): Promise<Count> {
+  const [build, browser] = await Promise.all([
+    check('build'),
+    provideBrowser().catch((error: Error) => {
+      console.log(`✗ browser  ${error.message}`)
+    }),
+  ])
+  if (build.failed || !browser) return { ...build, failed: build.failed + 1 }
+  const result = await runTests('journeys', journeys, { CHROMIUM_PATH: browser })
+  return { passed: build.passed + result.passed, failed: result.failed }
+}
+
+/** A script of package.json that passes or fails as a whole. */
+async function check(script: string): Promise<Count> {
+  const start = Date.now()
+  const { ok, output } = await run(script)
+  report(script, ok, start, output)
+  return { passed: Number(ok), failed: Number(!ok) }
+}
+
+/** A script of package.json that runs tests, each of which counts. */
+async function runTests(script: string, files: string[], env = {}): Promise<Count> {
+  const start = Date.now()
+  const file = `.cache/tests/${script}.json`
+  mkdirSync('.cache/tests', { recursive: true })
+  rmSync(file, { force: true })
+  const reporters = ['--reporter=minimal', '--reporter=json', `--outputFile.json=${file}`]
+  const { ok, output } = await run(script, [...files, '--silent=passed-only', ...reporters], env)
+  const count = readCount(file)
+  // A runner that crashed, or found nothing to run, has not passed.
+  if (count.failed === 0 && (!ok || count.passed === 0)) count.failed = 1
+  report(`${script} (${count.passed})`, count.failed === 0, start, output)
+  return count
+}
+
+function readCount(file: string): Count {
+  try {
+    const { numPassedTests, numFailedTests, testResults } = JSON.parse(readFileSync(file, 'utf8'))
+    const broken = testResults.filter(
+      (result: { status: string; assertionResults: unknown[] }) =>
+        result.status === 'failed' && result.assertionResults.length === 0,
+    )
+    return { passed: numPassedTests, failed: numFailedTests + broken.length }
+  } catch {
+    return { passed: 0, failed: 0 }
+  }
+}
+
+async function run(script: string, args: string[] = [], env = {}) {
+  const child = spawn('npm', ['run', '--silent', script, '--', ...args], {
+    env: { ...process.env, ...colors, ...env },
+    stdio: ['ignore', 'pipe', 'pipe'],
+    shell: process.platform === 'win32',
+  })
+  const [stdout, stderr, [status]] = await Promise.all([
+    text(child.stdout),
+    text(child.stderr),
+    once(child, 'close'),
+  ])
+  return { ok: status === 0, output: stdout + stderr }
+}
+
+function report(name: string, ok: boolean, start: number, output: string) {
+  if (!ok) console.log(`\n${output.trim()}\n`)
+  console.log(`${ok ? '✓' : '✗'} ${name}  ${seconds(start)}`)
+}
+
+function seconds(start: number) {
+  return `${((Date.now() - start) / 1000).toFixed(1)} s`
+}
+
+function sum(numbers: number[]) {
+  return numbers.reduce((total, number) => total + number, 0)
+}
