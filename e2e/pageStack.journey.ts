@@ -152,3 +152,13 @@ it('closes a question by the back button, which then leaves the page alone', asy
   await page.goBack()
   await expect.poll(shown).toBe('home')
 })
+
+it('lets a question be answered while something is loading', async () => {
+  await run((phone) => {
+    phone.showLoading('loading')
+    void phone.askModal({ content: 'sure?' }).then((answer) => phone.log.push(answer))
+  })
+  await log()
+  await page.getByRole('button', { name: '确定' }).click()
+  await expect.poll(log).toEqual(['confirmed'])
+})

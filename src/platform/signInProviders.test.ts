@@ -1,5 +1,5 @@
 import { beforeEach, expect, it } from 'vitest'
-import { dialogs, hideLoading, showLoading } from './dialogs'
+import { dialogs } from './dialogs'
 import { authorizeApple, authorizeWeChat } from './signInProviders'
 
 beforeEach(() => sessionStorage.setItem('device', 'ios,wechat'))
@@ -17,14 +17,9 @@ it('gives a fresh code of the same WeChat account each time', async () => {
 })
 
 it.each(['refused', 'dismissed'] as const)('rejects when %s', async (answer) => {
-  showLoading('正在登录')
   const authorization = authorizeApple()
-  // The question could not be answered beneath the indicator.
-  expect(dialogs.loading).toBeUndefined()
   dialogs.modals[0].answer(answer)
   await expect(authorization).rejects.toThrow()
-  expect(dialogs.loading).toBe('正在登录')
-  hideLoading()
 })
 
 it('rejects without asking where the provider is missing', async () => {
