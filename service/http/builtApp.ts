@@ -2,21 +2,27 @@ import { createHash } from 'node:crypto'
 import { readdir, readFile } from 'node:fs/promises'
 import type { IncomingMessage } from 'node:http'
 import { extname, join, relative, sep } from 'node:path'
-import { promisify } from 'node:util'
-import { brotliCompress, constants, gzip } from 'node:zlib'
+import { brotliCompressSync, constants, gzipSync } from 'node:zlib'
 import { contentType } from './contentTypes'
 import { Reply } from './reply'
 
 interface BuiltFile {
+  path: string
+  plain: Buffer
   headers: Record<string, string>
-  /** By content encoding; '' is the plain file. */
-  bodies: Record<string, Buffer>
+  /** By content encoding: made when first asked for. */
+  compressed: Record<string, Buffer>
 }
 
 const compressible = /\.(html|js|css|svg|json|txt|ttf)$/
-const brotli = promisify(brotliCompress)
+/** Two per cent larger than at 9, and ten times faster. */
+const quality = { params: { [constants.BROTLI_PARAM_QUALITY]: 5 } }
+const encodings: Record<string, (plain: Buffer) => Buffer> = {
+  br: (plain) => brotliCompressSync(plain, quality),
+  gzip: (plain) => gzipSync(plain),
+}
 
-/** The built app, compressed once and served from memory. */
+/** The built app, served from memory. */
 export async function readBuiltApp(folder: string) {
   const entries = await readdir(folder, { recursive: true, withFileTypes: true }).catch(() => [])
   const files = new Map<string, BuiltFile>()
@@ -40,22 +46,19 @@ export async function readBuiltApp(folder: string) {
       return new Reply('', file.headers, 304)
     }
     const accepted = String(request.headers['accept-encoding'])
-    const encoding = ['br', 'gzip'].find((name) => file.bodies[name] && accepted.includes(name))
-    return encoding
-      ? new Reply(file.bodies[encoding], { ...file.headers, 'content-encoding': encoding })
-      : new Reply(file.bodies[''], file.headers)
+    const encoding = Object.keys(encodings).find((name) => accepted.includes(name))
+    if (!encoding || !compressible.test(file.path)) return new Reply(file.plain, file.headers)
+    const body = (file.compressed[encoding] ??= encodings[encoding](file.plain))
+    return new Reply(body, { ...file.headers, 'content-encoding': encoding })
   }
 }
 
 async function readBuiltFile(file: string, path: string): Promise<BuiltFile> {
   const plain = await readFile(file)
-  const bodies: BuiltFile['bodies'] = { '': plain }
-  if (compressible.test(path)) {
-    bodies.gzip = await promisify(gzip)(plain)
-    bodies.br = await brotli(plain, { params: { [constants.BROTLI_PARAM_QUALITY]: 9 } })
-  }
   return {
-    bodies,
+    path,
+    plain,
+    compressed: {},
     headers: {
       'content-type': contentType(extname(path)),
       // The build puts a hash of the content into the names of its assets.

@@ -1,0 +1,40 @@
+import { expect, it } from 'vitest'
+import { sampleTeacher } from '../service/seeds/default'
+import { openApp } from './harness'
+
+it('opens on the home tab and keeps each tab as it was left', async () => {
+  const app = await openApp({ teacher: sampleTeacher })
+  await app.seeTab('首页')
+  expect(app.place()).toBe('/pages/index/index')
+
+  // Marked, because a page that was built anew would look the same.
+  await app.page.locator('main').evaluate((main) => main.setAttribute('data-left', ''))
+  for (const tab of ['作业', '班级', '我的']) await app.openTab(tab)
+  expect(await app.page.locator('main[data-left]').isVisible()).toBe(false)
+  await app.openTab('首页')
+  expect(await app.page.locator('main[data-left]').isVisible()).toBe(true)
+})
+
+it('opens the home tab for an address that no page has', async () => {
+  const app = await openApp({ path: '/pages/no/such/page?id=1' })
+  await app.seeTab('首页')
+  expect(app.place()).toBe('/pages/index/index')
+})
+
+it('comes back to the open pages after a reload, and goes back from one to the next', async () => {
+  const app = await openApp({ path: '/pages/login/index' })
+  await app.tap('密码登录')
+  await app.tap('同意并继续')
+  await app.tap('忘记密码')
+  await app.see('确认提交')
+
+  await app.page.reload()
+  await app.see('确认提交')
+  await app.page.goBack()
+  await app.see('欢迎来到Gradwyn')
+  await app.page.goBack()
+  await app.see('微信登录')
+  // Beneath the page that the address named there is nothing: the arrow leads home.
+  await app.tap('返回')
+  await app.seeTab('首页')
+})
