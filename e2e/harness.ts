@@ -1,13 +1,13 @@
 import { mkdirSync } from 'node:fs'
-import { chromium, type Browser } from 'playwright-core'
-import { afterAll, expect, onTestFinished, type TestContext } from 'vitest'
+import { chromium, type Browser, type Page } from 'playwright-core'
+import { afterAll, expect, onTestFinished } from 'vitest'
 import { findBrowser } from '../scripts/browser'
 import { startServer, type ServerOptions } from '../service/server'
 
 const sizes = { phone: { width: 390, height: 844 }, tablet: { width: 820, height: 1180 } }
 const screenshots = '.cache/failedJourneys'
 
-interface Options extends Pick<ServerOptions, 'seed' | 'clockSpeed' | 'app'> {
+interface PhoneOptions {
   /** The page to open; the home tab unless named. */
   path?: string
   /** Such as 'ios,wechat': see src/platform/runtime.ts. */
@@ -19,22 +19,19 @@ interface Options extends Pick<ServerOptions, 'seed' | 'clockSpeed' | 'app'> {
   firstLaunch?: boolean
 }
 
+/** The built app on a phone, with a service of its own. Both end with the test. */
+export async function openApp(options: PhoneOptions & ServerOptions = {}) {
+  const server = await startServer({ app: 'built', ...options })
+  onTestFinished(() => server.close())
+  return { server, ...(await openPhone(server.url, options)) }
+}
+
 let browser: Promise<Browser> | undefined
 afterAll(async () => (await browser)?.close())
 
-/**
- * A phone with the built app, and a service of its own behind it. Both end with the test, which
- * fails if the app has logged an error that was not allowed.
- */
-export async function openApp(options: Options = {}) {
+/** One more phone. The test fails if the app on it logs an error that was not allowed. */
+export async function openPhone(url: string, options: PhoneOptions = {}) {
   const { path = '/', device = 'android', size = 'phone', teacher, firstLaunch } = options
-  const server = await startServer({ app: 'built', ...options })
-  onTestFinished(() => server.close())
-
-  const kept = {
-    ...(!firstLaunch && { launchConsent: true }),
-    ...(teacher && (await signIn(server.url, teacher))),
-  }
   browser ??= chromium.launch({ executablePath: findBrowser() })
   const context = await (
     await browser
@@ -46,10 +43,38 @@ export async function openApp(options: Options = {}) {
     timezoneId: 'Asia/Shanghai',
     reducedMotion: 'reduce',
   })
-  await context.addInitScript(fillStorage, kept)
+  await context.addInitScript(fillStorage, {
+    ...(!firstLaunch && { launchConsent: true }),
+    ...(teacher && (await signIn(url, teacher))),
+  })
   const page = await context.newPage()
   page.setDefaultTimeout(15_000)
+  const allowErrors = failOnErrors(page)
+  await page.goto(`${url}${path}${path.includes('?') ? '&' : '?'}device=${device}`)
 
+  const seeTab = (name: string) =>
+    page.locator('a[aria-current=page]', { hasText: name }).filter({ visible: true }).waitFor()
+
+  return {
+    page,
+    allowErrors,
+    /** The address of the page on top, without its query. */
+    place: () => new URL(page.url()).pathname,
+    tap: (name: string) => page.getByRole('button', { name, exact: true }).click(),
+    type: (field: string, text: string) => page.getByLabel(field, { exact: true }).fill(text),
+    /** Waits until the text is on the screen. */
+    see: (text: string) => page.getByText(text).filter({ visible: true }).first().waitFor(),
+    /** Waits until a tab page is the one on top. */
+    seeTab,
+    openTab: async (name: string) => {
+      await page.getByRole('link', { name, exact: true }).click()
+      await seeTab(name)
+    },
+  }
+}
+
+/** Gives a function that takes patterns of the errors which a journey causes on purpose. */
+function failOnErrors(page: Page) {
   const errors: string[] = []
   const allowed: RegExp[] = []
   page.on('pageerror', (error) => errors.push(String(error.stack ?? error)))
@@ -59,35 +84,19 @@ export async function openApp(options: Options = {}) {
   onTestFinished(async ({ task }) => {
     const unexpected = errors.filter((error) => !allowed.some((pattern) => pattern.test(error)))
     if (task.result?.state === 'fail' || unexpected.length > 0) {
-      await page.screenshot({ path: screenshotFile(task) })
+      await page.screenshot({ path: screenshotFile(task.name) })
     }
-    await context.close()
+    await page.context().close()
     expect(unexpected, 'errors of the app').toEqual([])
   })
+  return (...patterns: RegExp[]) => void allowed.push(...patterns)
+}
 
-  await page.goto(`${server.url}${path}${path.includes('?') ? '&' : '?'}device=${device}`)
-
-  const seeTab = (name: string) =>
-    page.locator('a[aria-current=page]', { hasText: name }).filter({ visible: true }).waitFor()
-
-  return {
-    page,
-    server,
-    /** The address of the page on top, without its query. */
-    place: () => new URL(page.url()).pathname,
-    tap: (name: string) => page.getByRole('button', { name, exact: true }).click(),
-    type: (field: string, text: string) => page.getByLabel(field, { exact: true }).fill(text),
-    /** Waits until the text is on the screen. */
-    see: (text: string) => page.getByText(text).filter({ visible: true }).first().waitFor(),
-    openTab: async (name: string) => {
-      await page.getByRole('link', { name, exact: true }).click()
-      await seeTab(name)
-    },
-    /** Waits until a tab page is the one on top. */
-    seeTab,
-    /** Errors that this journey causes on purpose. */
-    allowErrors: (...patterns: RegExp[]) => void allowed.push(...patterns),
-  }
+function screenshotFile(journey: string) {
+  mkdirSync(screenshots, { recursive: true })
+  const file = `${screenshots}/${journey.replace(/[^\p{L}\p{N}]+/gu, '-')}.png`
+  console.error(`Screenshot: ${file}`)
+  return file
 }
 
 /** Runs in the browser at every page load, and acts at the first. */
@@ -112,11 +121,4 @@ async function signIn(url: string, { phone, password }: { phone: string; passwor
   })
   const identity = await call('identify/info', { headers: { token: session.token } })
   return { ...session, ...(identity && { user_current_identity: identity }) }
-}
-
-function screenshotFile({ name }: TestContext['task']) {
-  mkdirSync(screenshots, { recursive: true })
-  const file = `${screenshots}/${name.replace(/[^\p{L}\p{N}]+/gu, '-')}.png`
-  console.error(`Screenshot: ${file}`)
-  return file
 }

@@ -1,28 +1,11 @@
-import { chromium, type Browser } from 'playwright-core'
-import { afterAll, beforeAll, expect, it } from 'vitest'
-import { findBrowser } from '../scripts/browser'
-import { startServer, type LocalServer } from '../service/server'
+import { expect, it } from 'vitest'
+import { openApp } from './harness'
 
 const patience = { timeout: 10_000 }
 
-let server: LocalServer
-let browser: Browser
-
-beforeAll(async () => {
-  server = await startServer({ app: 'development' })
-  browser = await chromium.launch({ executablePath: findBrowser() })
-})
-
-afterAll(async () => {
-  await browser?.close()
-  await server?.close()
-})
-
 it('shows a message of the service above the page, and a tap opens the page it names', async () => {
-  const page = await browser.newPage({ viewport: { width: 390, height: 844 } })
-  const connected = page.waitForEvent('websocket', (socket) => socket.url().includes('/push?cid='))
-  await page.goto(server.url)
-  const cid = new URL((await connected).url()).searchParams.get('cid')!
+  const { page, server } = await openApp()
+  const cid = await page.evaluate(() => JSON.parse(localStorage.getItem('app:pushClientId')!))
 
   const notification = page.getByRole('status').getByRole('button', { name: '作文已批改' })
   // The socket may still be opening: the service sends only to those who are there.

@@ -9,6 +9,7 @@ import { fileURLToPath, pathToFileURL } from 'node:url'
 
 process.chdir(fileURLToPath(new URL('..', import.meta.url)))
 installPackages()
+endWithNpm()
 process.argv.splice(1, 1)
 await import('tsx')
 await import(pathToFileURL(resolve(process.argv[1])).href)
@@ -23,6 +24,13 @@ function installPackages() {
   if (status === 0) return
   console.error('The packages could not be installed. Check the network, then run this again.')
   process.exit(1)
+}
+
+/** A stopped npm stops its shell but not the program in it, which would keep its port. */
+function endWithNpm() {
+  if (!process.env.npm_lifecycle_event) return
+  const shell = process.ppid
+  setInterval(() => process.ppid !== shell && process.exit(), 500).unref()
 }
 
 /** npm keeps a list of what it has installed; optional packages depend on the machine. */
