@@ -1,0 +1,56 @@
+import type { Browser, Page } from 'playwright-core'
+
+const sizes = { phone: { width: 390, height: 844 }, tablet: { width: 820, height: 1180 } }
+
+export interface PhoneOptions {
+  size?: keyof typeof sizes
+  /** Is signed in from the start. */
+  teacher?: { phone: string; password: string }
+  /** Opened for the first time: Android then asks for consent before anything else. */
+  firstLaunch?: boolean
+}
+
+/** A phone of its own, with an empty page, for the app at `url`. */
+export async function newPhone(
+  browser: Browser,
+  url: string,
+  { size = 'phone', teacher, firstLaunch }: PhoneOptions = {},
+): Promise<Page> {
+  const context = await browser.newContext({
+    viewport: sizes[size],
+    isMobile: true,
+    hasTouch: true,
+    locale: 'zh-CN',
+    timezoneId: 'Asia/Shanghai',
+    reducedMotion: 'reduce',
+  })
+  await context.addInitScript(fillStorage, {
+    ...(!firstLaunch && { launchConsent: true }),
+    ...(teacher && (await signIn(url, teacher))),
+  })
+  return context.newPage()
+}
+
+/** Runs in the browser at every page load, and acts at the first. */
+function fillStorage(kept: object) {
+  if (sessionStorage.getItem('journey')) return
+  sessionStorage.setItem('journey', 'under way')
+  for (const [key, value] of Object.entries(kept)) {
+    localStorage.setItem(`app:${key}`, JSON.stringify(value))
+  }
+}
+
+/** What the phone keeps of a teacher who has signed in before. */
+async function signIn(url: string, { phone, password }: { phone: string; password: string }) {
+  const call = async (path: string, init?: RequestInit) => {
+    const reply = await fetch(`${url}/xcx/api/user/auth/${path}`, init)
+    return (await reply.json()).data
+  }
+  const session = await call('login/password', {
+    method: 'POST',
+    headers: { 'content-type': 'application/json' },
+    body: JSON.stringify({ phone, password, deviceType: 'APP' }),
+  })
+  const identity = await call('identify/info', { headers: { token: session.token } })
+  return { ...session, ...(identity && { user_current_identity: identity }) }
+}
