@@ -36,6 +36,7 @@ export default defineConfig({
           name: 'journeys',
           include: ['e2e/**/*.journey.ts'],
           environment: 'node',
+          globalSetup: 'e2e/browser.ts',
           testTimeout: 60_000,
           hookTimeout: 60_000,
         },

@@ -1,7 +1,6 @@
 import { mkdirSync } from 'node:fs'
 import { chromium, type Browser, type Page } from 'playwright-core'
-import { afterAll, expect, onTestFinished } from 'vitest'
-import { findBrowser } from '../scripts/browser'
+import { afterAll, expect, inject, onTestFinished } from 'vitest'
 import { startServer, type ServerOptions } from '../service/server'
 import { newPhone, type PhoneOptions } from './phone'
 
@@ -27,7 +26,7 @@ afterAll(async () => (await browser)?.close())
 /** One more phone. The test fails if the app on it logs an error that was not allowed. */
 export async function openPhone(url: string, options: Options = {}) {
   const { path = '/', device = 'android' } = options
-  browser ??= chromium.launch({ executablePath: findBrowser() })
+  browser ??= chromium.connect(inject('browser'))
   const page = await newPhone(await browser, url, options)
   page.setDefaultTimeout(15_000)
   const allowErrors = failOnErrors(page)

@@ -2,8 +2,7 @@ import { fileURLToPath } from 'node:url'
 import vue from '@vitejs/plugin-vue'
 import { chromium, type Browser, type Page } from 'playwright-core'
 import { build, preview, type InlineConfig, type PreviewServer } from 'vite'
-import { afterAll, beforeAll, beforeEach, expect, it } from 'vitest'
-import { findBrowser } from '../scripts/browser'
+import { afterAll, beforeAll, beforeEach, expect, inject, it } from 'vitest'
 import type { Phone } from './pageStack/main'
 
 /** What every page of the app relies on, tried on the small app in pageStack/. */
@@ -26,7 +25,7 @@ beforeAll(async () => {
   }
   await build(app)
   server = await preview(app)
-  browser = await chromium.launch({ executablePath: findBrowser() })
+  browser = await chromium.connect(inject('browser'))
 })
 
 afterAll(async () => {

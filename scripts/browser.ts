@@ -12,7 +12,7 @@ const macOsAndWindows = [
 ]
 
 /** A Chromium or Chrome of this machine: the one named in CHROMIUM_PATH, else one that is installed. */
-export function findBrowser(): string | undefined {
+function findBrowser(): string | undefined {
   const named = process.env.CHROMIUM_PATH
   if (named) {
     if (isProgram(named)) return named
