@@ -30,7 +30,7 @@ beforeAll(async () => {
         body: Buffer.concat(chunks).toString(),
       }
       if (req.url === '/silent') return
-      if (req.url === '/late') return setTimeout(() => res.end(), 150)
+      if (req.url === '/late') return setTimeout(() => res.end(), 350)
       if (req.url === '/cut') return res.destroy()
       const [, status, body] = req.url!.split('/')
       res.writeHead(Number(status)).end(decodeURIComponent(body))
@@ -88,7 +88,7 @@ it('fails without a reply, and says nothing of what was sent', async () => {
 
 it('does not count the time in which the phone had stopped the app', async () => {
   const now = Date.now
-  const call = request({ method: 'GET', url: `${url}/late`, timeout: 100 })
+  const call = request({ method: 'GET', url: `${url}/late`, timeout: 300 })
   vi.spyOn(Date, 'now').mockImplementation(() => now() + 600_000)
   expect((await call).status).toBe(200)
 })

@@ -20,7 +20,11 @@ beforeEach(async () => {
   vi.resetModules()
   ;({ push } = await import('./push'))
 })
-afterEach(() => vi.unstubAllGlobals())
+afterEach(() => {
+  vi.unstubAllGlobals()
+  // The next file would find this one's socket still open.
+  vi.resetModules()
+})
 
 it('receives messages under the id that the app signs in with', async () => {
   const received = vi.fn()
