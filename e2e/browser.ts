@@ -1,3 +1,4 @@
+import { rmSync } from 'node:fs'
 import { chromium } from 'playwright-core'
 import type { TestProject } from 'vitest/node'
 import { provideBrowser } from '../scripts/browser'
@@ -9,7 +10,11 @@ declare module 'vitest' {
   }
 }
 
+/** Screenshots of the journeys that failed in this run. */
+export const screenshots = '.cache/failedJourneys'
+
 export default async function startBrowser({ provide }: TestProject) {
+  rmSync(screenshots, { recursive: true, force: true })
   const browser = await chromium.launchServer({ executablePath: await provideBrowser() })
   provide('browser', browser.wsEndpoint())
   return () => browser.close()

@@ -2,9 +2,8 @@ import { mkdirSync } from 'node:fs'
 import { chromium, type Browser, type Page } from 'playwright-core'
 import { afterAll, expect, inject, onTestFinished } from 'vitest'
 import { startServer, type ServerOptions } from '../service/server'
+import { screenshots } from './browser'
 import { newPhone, type PhoneOptions } from './phone'
-
-const screenshots = '.cache/failedJourneys'
 
 interface Options extends PhoneOptions {
   /** The page to open; the home tab unless named. */

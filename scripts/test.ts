@@ -69,9 +69,10 @@ async function runTests(script: string, files: string[], env = {}): Promise<Coun
 function readCount(file: string): Count {
   try {
     const { numPassedTests, numFailedTests, testResults } = JSON.parse(readFileSync(file, 'utf8'))
+    // A file that could not be loaded or set up has failed without a failed test.
     const broken = testResults.filter(
-      (result: { status: string; assertionResults: unknown[] }) =>
-        result.status === 'failed' && result.assertionResults.length === 0,
+      (file: { status: string; assertionResults: Array<{ status: string }> }) =>
+        file.status === 'failed' && !file.assertionResults.some((it) => it.status === 'failed'),
     )
     return { passed: numPassedTests, failed: numFailedTests + broken.length }
   } catch {
