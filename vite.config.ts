@@ -1,10 +1,27 @@
 import { fileURLToPath } from 'node:url'
 import vue from '@vitejs/plugin-vue'
+import type { Plugin } from 'vite'
 import { defineConfig } from 'vitest/config'
 
+/** Loads the icons that a file names, instead of the whole set of 6000. */
+const singleIcons: Plugin = {
+  name: 'single-icons',
+  transform: (code) =>
+    code.replace(/import \{([^}]*)\} from ['"]@tabler\/icons-vue['"]/g, (_, names: string) =>
+      names
+        .split(',')
+        .map((name) => name.trim().split(' as '))
+        .filter(([icon]) => icon)
+        .map(([icon, alias = icon]) => `import ${alias} from '${iconFolder}/${icon}.mjs'`)
+        .join(';'),
+    ),
+}
+const iconFolder = '@tabler/icons-vue/dist/esm/icons'
+
 export default defineConfig({
-  plugins: [vue()],
+  plugins: [vue(), singleIcons],
   resolve: { alias: { '@': fileURLToPath(new URL('./src', import.meta.url)) } },
+  optimizeDeps: { exclude: ['@tabler/icons-vue'] },
   build: {
     target: 'es2022',
     chunkSizeWarningLimit: 600,
