@@ -1,9 +1,6 @@
 import { describe, expect, it, vi } from 'vitest'
-import { effectScope } from 'vue'
 import * as pages from '@/platform/pages'
 import { continueAfterLogin, restartAt } from './continueAfterLogin'
-import { cleanPhoneNumber, phoneNumberFault } from './phoneNumber'
-import { useCountdown } from './smsCode'
 
 describe('after signing in', () => {
   /** Plays a page stack that knows one detail page and two tabs; gives the ways that were tried. */
@@ -43,33 +40,4 @@ describe('after signing in', () => {
     await restartAt(redirect)
     expect(tried).toEqual(ways)
   })
-})
-
-it('counts the wait for another code by the clock, even when timers stood still', () => {
-  vi.useFakeTimers()
-  const scope = effectScope()
-  const { secondsLeft, start } = scope.run(useCountdown)!
-  expect(secondsLeft.value).toBe(0)
-  start()
-  expect(secondsLeft.value).toBe(60)
-  vi.advanceTimersByTime(1000)
-  expect(secondsLeft.value).toBe(59)
-
-  vi.setSystemTime(Date.now() + 40_000)
-  vi.advanceTimersByTime(1000)
-  expect(secondsLeft.value).toBe(18)
-  vi.advanceTimersByTime(18_000)
-  expect(secondsLeft.value).toBe(0)
-  expect(vi.getTimerCount()).toBe(0)
-  scope.stop()
-})
-
-it.each([
-  ['', '请先输入手机号'],
-  ['12345678901', '请输入正确格式的手机号'],
-  ['138001380001', '请输入正确格式的手机号'],
-  ['+86 138 0013 8000', undefined],
-  ['86138001380', '请输入正确格式的手机号'],
-])('the phone number "%s"', (typed, fault) => {
-  expect(phoneNumberFault(cleanPhoneNumber(typed))).toBe(fault)
 })

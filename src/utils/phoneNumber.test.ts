@@ -1,0 +1,12 @@
+import { expect, it } from 'vitest'
+import { cleanPhoneNumber, phoneNumberFault } from './phoneNumber'
+
+it.each([
+  ['', '请先输入手机号'],
+  ['12345678901', '请输入正确格式的手机号'],
+  ['138001380001', '请输入正确格式的手机号'],
+  ['+86 138 0013 8000', undefined],
+  ['86138001380', '请输入正确格式的手机号'],
+])('the phone number "%s"', (typed, fault) => {
+  expect(phoneNumberFault(cleanPhoneNumber(typed))).toBe(fault)
+})

@@ -1,0 +1,22 @@
+import { expect, it, vi } from 'vitest'
+import { effectScope } from 'vue'
+import { useCountdown } from './smsCode'
+
+it('counts the wait for another code by the clock, even when timers stood still', () => {
+  vi.useFakeTimers()
+  const scope = effectScope()
+  const { secondsLeft, start } = scope.run(useCountdown)!
+  expect(secondsLeft.value).toBe(0)
+  start()
+  expect(secondsLeft.value).toBe(60)
+  vi.advanceTimersByTime(1000)
+  expect(secondsLeft.value).toBe(59)
+
+  vi.setSystemTime(Date.now() + 40_000)
+  vi.advanceTimersByTime(1000)
+  expect(secondsLeft.value).toBe(18)
+  vi.advanceTimersByTime(18_000)
+  expect(secondsLeft.value).toBe(0)
+  expect(vi.getTimerCount()).toBe(0)
+  scope.stop()
+})
