@@ -1,8 +1,10 @@
+import type { PageQuery } from './types'
+
 /** '/pages/zw/index?id=1&name=a%20b' gives the path 'pages/zw/index' and the raw query texts. */
-export function parseAddress(address: string): { path: string; query: Record<string, string> } {
+export function parseAddress(address: string): { path: string; query: PageQuery } {
   const mark = address.indexOf('?')
   const path = mark < 0 ? address : address.slice(0, mark)
-  const query: Record<string, string> = {}
+  const query: PageQuery = {}
   for (const pair of mark < 0 ? [] : address.slice(mark + 1).split('&')) {
     if (!pair) continue
     const equals = pair.indexOf('=')

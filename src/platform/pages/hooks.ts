@@ -6,8 +6,7 @@ import {
   onUnmounted,
   type InjectionKey,
 } from 'vue'
-import { createChannel } from './channel'
-import type { OpenPage } from './types'
+import type { OpenPage, PageQuery } from './types'
 
 type HookName = 'show' | 'hide' | 'pullDownRefresh' | 'reachBottom' | 'scroll'
 type Handler = (value: number) => unknown
@@ -23,16 +22,6 @@ export const createHooks = (): PageHooks => ({
 
 export const pageKey: InjectionKey<OpenPage> = Symbol('page')
 
-/** The page that a component stands in: its route, its query and the line to its opener. */
-export function usePage(): Pick<OpenPage, 'query' | 'opener'> & { route: string } {
-  const page = inject(pageKey, undefined)
-  return {
-    route: page?.route.path ?? '',
-    query: page?.query ?? {},
-    opener: page?.opener ?? createChannel()[1],
-  }
-}
-
 /** Components inside a page may use the hooks like the page itself. */
 function pageHook<T extends Handler>(name: HookName) {
   return (handler: T) => {
@@ -42,9 +31,9 @@ function pageHook<T extends Handler>(name: HookName) {
   }
 }
 
-export const onPageLoad = (handler: (query: Record<string, string>) => void) => {
-  const { query } = usePage()
-  onBeforeMount(() => handler(query))
+export const onPageLoad = (handler: (query: PageQuery) => void) => {
+  const page = inject(pageKey, undefined)
+  onBeforeMount(() => handler(page?.query ?? {}))
 }
 export const onPageReady = (handler: () => void) => onMounted(handler)
 export const onPageUnload = (handler: () => void) => onUnmounted(handler)

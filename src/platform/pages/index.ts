@@ -10,7 +10,6 @@ export {
   onPageUnload,
   onPullDownRefresh,
   onReachBottom,
-  usePage,
 } from './hooks'
 export { default as NavBar } from './NavBar.vue'
 export {
@@ -25,3 +24,4 @@ export {
   topRoute,
 } from './stack'
 export type { PageRoute, Tab } from './types'
+export { usePage } from './usePage'

@@ -30,13 +30,15 @@ export interface PageTable {
   load: (path: string) => Promise<Component>
 }
 
+/** Raw texts: a page decodes what it expects to be encoded, once (`decodeQueryValue`). */
+export type PageQuery = Partial<Record<string, string>>
+
 /** One page on the stack. The same route may be open twice, so each has a key of its own. */
 export interface OpenPage {
   key: string
   address: string
   route: PageRoute
-  /** Raw texts: a page decodes what it expects to be encoded, once (`decodeQueryValue`). */
-  query: Record<string, string>
+  query: PageQuery
   /** Messages to and from the page that opened this one. */
   opener: Channel
   hooks: PageHooks
