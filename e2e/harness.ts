@@ -40,7 +40,12 @@ export async function openPhone(url: string, options: Options = {}) {
     /** The address of the page on top, without its query. */
     place: () => new URL(page.url()).pathname,
     tap: (name: string) => page.getByRole('button', { name, exact: true }).click(),
-    type: (field: string, text: string) => page.getByLabel(field, { exact: true }).fill(text),
+    /** Fills in the field that has this label or placeholder. */
+    type: (field: string, text: string) =>
+      page
+        .getByLabel(field, { exact: true })
+        .or(page.getByPlaceholder(field, { exact: true }))
+        .fill(text),
     /** Waits until the text is on the screen. */
     see: (text: string) => page.getByText(text).filter({ visible: true }).first().waitFor(),
     /** Waits until a tab page is the one on top. */

@@ -4,6 +4,7 @@ import { openRoute, Refusal, route, type Call } from './http/router'
 import { hashPassword, matchesPassword } from './passwords'
 import { checkPhone, sendSmsCode, takeSmsCode } from './smsCodes'
 import type { Teacher } from './state'
+import { addTeacher, findByPhone, findTeacher } from './teachers'
 import { text } from './values'
 import { redeemWeChatCode } from './wechat'
 
@@ -17,13 +18,13 @@ export const authRoutes = [
   openRoute('POST', '/user/auth/login/phone', (call) => {
     const phone = checkPhone(text(call.body.phone))
     takeSmsCode(call, phone, text(call.body.smsCode))
-    const known = findByPhone(call, phone)
+    const known = findByPhone(call.state, phone)
     const identities = readIdentities(call, known)
-    return signIn(call, Object.assign(known ?? addTeacher(call, phone), identities))
+    return signIn(call, Object.assign(known ?? addTeacher(call.state, { phone }), identities))
   }),
 
   openRoute('POST', '/user/auth/login/password', (call) => {
-    const teacher = findByPhone(call, text(call.body.phone))
+    const teacher = findByPhone(call.state, text(call.body.phone))
     if (!teacher || !matchesPassword(text(call.body.password), teacher.password)) {
       throw new Refusal(1001, '手机号或密码错误,请重新输入')
     }
@@ -35,14 +36,14 @@ export const authRoutes = [
     const password = text(call.body.newPassword)
     if (!password) throw new Refusal(400, '请先输入新密码')
     takeSmsCode(call, phone, text(call.body.smsCode))
-    const teacher = findByPhone(call, phone)
+    const teacher = findByPhone(call.state, phone)
     if (!teacher) throw new Refusal(1001, '该手机号尚未注册，请使用验证码登录')
     teacher.password = hashPassword(password)
   }),
 
   openRoute('POST', '/user/auth/login/app/wx', (call): LoginResult => {
     const wechat = redeemWeChatCode(call.state, text(call.body.wxCode))
-    const teacher = findTeacher(call, (entry) => entry.wechat?.unionId === wechat.unionId)
+    const teacher = findTeacher(call.state, (entry) => entry.wechat?.unionId === wechat.unionId)
     if (teacher) return signIn(call, teacher)
     call.state.provenWeChatIds.set(wechat.openId, wechat.unionId)
     return { isNeedPhone: true, openid: wechat.openId, unionid: wechat.unionId }
@@ -50,7 +51,7 @@ export const authRoutes = [
 
   openRoute('POST', '/user/auth/login/apple/app/wx', (call): LoginResult => {
     const appleId = checkAppleId(text(call.body.appleId))
-    const teacher = findTeacher(call, (entry) => entry.appleId === appleId)
+    const teacher = findTeacher(call.state, (entry) => entry.appleId === appleId)
     return teacher ? signIn(call, teacher) : { isNeedPhone: true, appleId }
   }),
 
@@ -80,7 +81,7 @@ function readIdentities(call: Call, teacher: Teacher | undefined): Partial<Teach
   if (openId) {
     const unionId = state.provenWeChatIds.get(openId)
     if (!unionId) throw new Refusal(1001, '微信授权已失效，请重新授权')
-    const owner = findTeacher(call, (entry) => entry.wechat?.unionId === unionId)
+    const owner = findTeacher(call.state, (entry) => entry.wechat?.unionId === unionId)
     if (owner && owner !== teacher) {
       throw new Refusal(1001, '该微信已绑定其他手机号，请使用微信登录')
     }
@@ -89,7 +90,7 @@ function readIdentities(call: Call, teacher: Teacher | undefined): Partial<Teach
 
   if (text(body.appleId)) {
     const appleId = checkAppleId(text(body.appleId))
-    const owner = findTeacher(call, (entry) => entry.appleId === appleId)
+    const owner = findTeacher(call.state, (entry) => entry.appleId === appleId)
     if (owner && owner !== teacher) {
       throw new Refusal(1001, '该Apple账号已绑定其他手机号，请使用苹果登录')
     }
@@ -101,18 +102,4 @@ function readIdentities(call: Call, teacher: Teacher | undefined): Partial<Teach
 function checkAppleId(appleId: string): string {
   if (!/^apple\.[\w-]+$/.test(appleId)) throw new Refusal(1001, 'Apple授权已失效，请重新授权')
   return appleId
-}
-
-function findTeacher({ state }: Call, test: (teacher: Teacher) => boolean) {
-  return [...state.teachers.values()].find(test)
-}
-
-function findByPhone(call: Call, phone: string) {
-  return findTeacher(call, (teacher) => teacher.phone === phone)
-}
-
-function addTeacher({ state }: Call, phone: string): Teacher {
-  const teacher = { id: state.newId(), phone, nickName: `用户${phone.slice(-4)}`, password: '' }
-  state.teachers.set(teacher.id, teacher)
-  return teacher
 }
