@@ -3,50 +3,19 @@ import { once } from 'node:events'
 import { rm, writeFile } from 'node:fs/promises'
 import { afterAll, afterEach, beforeAll, describe, expect, it, vi } from 'vitest'
 import { WebSocket } from 'ws'
-import { sampleTeacher } from './seeds/default'
 import { startServer, type LocalServer } from './server'
-import { callService } from './testing'
+import { callService, type CallService } from './testing'
 
 let server: LocalServer
-const call = (...request: Parameters<ReturnType<typeof callService>>) =>
-  callService(server)(...request)
+let call: CallService
 const get = (path: string, headers = {}) => fetch(server.url + path, { headers })
 
 beforeAll(async () => {
   server = await startServer()
+  call = callService(server)
 })
 afterEach(() => server.faults.clear())
 afterAll(() => server.close())
-
-describe('identity', () => {
-  it('is kept for the teacher, and only a possible one', async () => {
-    const fresh = await startServer()
-    const { phone, password } = sampleTeacher
-    const signIn = await callService(fresh)('POST', '/user/auth/login/password', {
-      body: { phone, password },
-    })
-    const { token } = signIn.data
-    const save = (body: unknown) =>
-      callService(fresh)('POST', '/user/auth/identify/save', { body, token })
-
-    expect((await save({ stage: 'HIGH', subject: 'Physics' })).code).toBe(200)
-    expect((await save({ stage: 'PRIMARY', subject: 'Physics' })).code).toBe(400)
-    expect((await save({ stage: 'KINDERGARTEN', subject: 'Chinese' })).code).toBe(400)
-    const { data } = await callService(fresh)('GET', '/user/auth/identify/info', { token })
-    expect(data).toEqual({ stage: 'HIGH', subject: 'Physics', role: 'TEACHER' })
-    await fresh.close()
-  })
-
-  it('offers subjects before anybody signs in, and none where there is nothing to choose', async () => {
-    const subjects = async (stage: string) =>
-      (await call('GET', `/user/auth/identify/subjects/${stage}`)).data
-    for (const { value } of (await call('GET', '/user/auth/identify/stages')).data) {
-      const labels = (await subjects(value)).map(({ label }: { label: string }) => label)
-      const hasSubjects = !['KINDERGARTEN', 'VOCATIONAL'].includes(value)
-      expect(labels.includes('语文'), value).toBe(hasSubjects)
-    }
-  })
-})
 
 it('answers unknown calls and unreadable bodies with a failure', async () => {
   expect((await call('GET', '/user/nothing')).code).toBe(404)

@@ -12,7 +12,7 @@ import { send, sendHalf } from './http/send'
 import { readMakerPage } from './makerPages'
 import { takeReport } from './monitoring'
 import { createPushSocket, type PushMessage } from './push'
-import { routes } from './routes'
+import { routes } from './api/routes'
 import { createState, type State } from './state'
 
 /** What every handler may use. */

@@ -3,13 +3,13 @@ import type { Identity } from '../src/api/identity'
 import type { Clock } from './clock'
 import type { MonitoringReport } from './monitoring'
 import { seeds } from './seeds'
-import { currentVersions } from './version'
+import { currentVersions } from './api/version'
 
 export interface Teacher {
   id: string
   phone: string
   nickName: string
-  /** Salt and hash, see passwords.ts; empty until the teacher sets one. */
+  /** Salt and hash, see api/passwords.ts; empty until the teacher sets one. */
   password: string
   wechat?: { openId: string; unionId: string }
   appleId?: string

@@ -1,3 +1,4 @@
+import { sampleTeacher } from './seeds/default'
 import type { LocalServer } from './server'
 
 interface CallOptions {
@@ -16,4 +17,14 @@ export function callService(server: LocalServer) {
     // eslint-disable-next-line @typescript-eslint/no-explicit-any
     return (await reply.json()) as { code: number; msg?: string; data?: any }
   }
+}
+
+export type CallService = ReturnType<typeof callService>
+
+/** The same for a teacher who has signed in. */
+export async function callAsTeacher(server: LocalServer, { phone, password } = sampleTeacher) {
+  const call = callService(server)
+  const { data } = await call('POST', '/user/auth/login/password', { body: { phone, password } })
+  return (method: string, path: string, body?: unknown) =>
+    call(method, path, { body, token: data.token })
 }

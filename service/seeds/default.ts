@@ -1,6 +1,6 @@
-import { hashPassword } from '../passwords'
+import { hashPassword } from '../api/passwords'
 import type { State } from '../state'
-import { addTeacher } from '../teachers'
+import { addTeacher } from '../api/teachers'
 
 export const sampleTeacher = { phone: '13800000001', password: 'gradwyn123', nickName: '陈晓雨' }
 /** Has never chosen what she teaches. */

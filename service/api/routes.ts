@@ -1,6 +1,6 @@
+import type { Route } from '../http/router'
 import { authRoutes } from './auth'
-import { dictionaryRoutes } from './dictionaries'
-import type { Route } from './http/router'
+import { dictionaryRoutes } from './dict'
 import { identityRoutes } from './identity'
 import { versionRoutes } from './version'
 

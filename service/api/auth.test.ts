@@ -1,12 +1,11 @@
 // @vitest-environment node
 import { afterAll, beforeAll, describe, expect, it, vi } from 'vitest'
-import { newTeacher, sampleTeacher } from './seeds/default'
-import { startServer, type LocalServer } from './server'
-import { callService } from './testing'
+import { newTeacher, sampleTeacher } from '../seeds/default'
+import { startServer, type LocalServer } from '../server'
+import { callService, type CallService } from '../testing'
 
 let server: LocalServer
-const call = (...request: Parameters<ReturnType<typeof callService>>) =>
-  callService(server)(...request)
+let call: CallService
 const post = (path: string, body: unknown, token?: string) => call('POST', path, { body, token })
 const userInfo = (token: string) => call('GET', '/user/auth/info/userInfo', { token })
 
@@ -26,6 +25,7 @@ function weChatCode(account: string, madeAt = Date.now()) {
 
 beforeAll(async () => {
   server = await startServer()
+  call = callService(server)
 })
 afterAll(() => server.close())
 

@@ -1,5 +1,5 @@
-import type { DictOption } from '../src/api/dict'
-import { openRoute, Refusal } from './http/router'
+import type { DictOption } from '../../src/api/dict'
+import { openRoute, Refusal } from '../http/router'
 
 const grades = options({
   GRADE_1: '一年级',

@@ -1,4 +1,4 @@
-import type { State, Teacher } from './state'
+import type { State, Teacher } from '../state'
 
 export function findTeacher(state: State, test: (teacher: Teacher) => boolean) {
   return [...state.teachers.values()].find(test)

@@ -1,6 +1,6 @@
-import type { Identity, StageOption } from '../src/api/identity'
-import { subjects } from './dictionaries'
-import { openRoute, Refusal, route } from './http/router'
+import type { Identity, StageOption } from '../../src/api/identity'
+import { openRoute, Refusal, route } from '../http/router'
+import { subjects } from './dict'
 import { text } from './values'
 
 const stages = [
