@@ -38,3 +38,21 @@ it('comes back to the open pages after a reload, and goes back from one to the n
   await app.tap('返回')
   await app.seeTab('首页')
 })
+
+it('takes a double tap for one, also where the first has changed the screen', async () => {
+  const { page, see } = await openApp({ path: '/pages/login/index' })
+  const doubleTap = async (name: string, next: string) => {
+    const box = await page.getByRole('button', { name, exact: true }).boundingBox()
+    const [x, y] = [box!.x + box!.width / 2, box!.y + box!.height / 2]
+    await page.mouse.click(x, y)
+    await see(next)
+    // The count is what marks the second click of two.
+    await page.mouse.down({ clickCount: 2 })
+    await page.mouse.up({ clickCount: 2 })
+    await see(next)
+  }
+  await doubleTap('密码登录', '同意并继续')
+  await doubleTap('同意并继续', '忘记密码')
+  await doubleTap('忘记密码', '重置密码')
+  await doubleTap('关闭', '忘记密码')
+})

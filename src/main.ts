@@ -13,6 +13,7 @@ import { loadPage } from './pages/loadPage'
 import { installUploadInterceptor } from './platform/http'
 import { startPages } from './platform/pages'
 import { setAppVersion } from './platform/runtime'
+import { dropStraySecondTaps } from './platform/secondTap'
 import { initMonitoring } from './utils/arms'
 import { needsLaunchConsent } from './utils/launchConsent'
 import { uploadInterceptor } from './utils/uploadInterceptor'
@@ -28,6 +29,7 @@ function start() {
 }
 
 setAppVersion(version)
+dropStraySecondTaps()
 
 if (needsLaunchConsent()) {
   const prompt = createApp(ConsentPrompt, {

@@ -1,0 +1,32 @@
+/** As long and as far apart as phones let the two taps of a double tap be. */
+const longestPause = 300
+const reach = 40
+
+/**
+ * An impatient teacher taps twice. Where the first tap has changed the screen, the second one would
+ * hit whatever has appeared under the finger, such as the way back or the answer to a question.
+ */
+export function dropStraySecondTaps() {
+  let last = { time: -Infinity, x: 0, y: 0, path: [] as EventTarget[] }
+
+  function check(event: MouseEvent) {
+    const { detail, timeStamp: time, clientX: x, clientY: y } = event
+    // Clicks of the keyboard and of scripts are not counted.
+    if (detail === 0) return
+    const isSecond = isMouse(event)
+      ? detail > 1
+      : time - last.time < longestPause && Math.hypot(x - last.x, y - last.y) < reach
+    const target = event.target as Element
+    const wasThere = last.path.includes(target.closest('button, a, label') ?? target)
+    if (isSecond && !wasThere) {
+      last.time = time
+      event.preventDefault()
+      event.stopImmediatePropagation()
+    } else {
+      last = { time, x, y, path: event.composedPath() }
+    }
+  }
+  window.addEventListener('click', check, { capture: true })
+}
+
+const isMouse = (event: MouseEvent) => (event as PointerEvent).pointerType === 'mouse'
