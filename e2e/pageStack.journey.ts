@@ -150,6 +150,48 @@ it('closes a question by the back button, which then leaves the page alone', asy
   expect(await shown()).toBe('leaf')
   await page.goBack()
   await expect.poll(shown).toBe('home')
+
+  // Beneath the first page there is only the way out of the app.
+  await run((phone) => void phone.chooseAction(['one']))
+  await page.getByText('one').waitFor()
+  await page.goBack()
+  await page.getByText('one').waitFor({ state: 'hidden' })
+  expect(await shown()).toBe('home')
+  await run((phone) => phone.openPage('/pages/leaf'))
+  await page.goBack()
+  await expect.poll(shown).toBe('home')
+})
+
+it('lets the teacher leave a page that does not load, and try again where it failed', async () => {
+  await page.route('**/view', () => {})
+  await run((phone) => phone.openPage('/pages/leaf'))
+  await page.getByRole('button', { name: '返回' }).filter({ visible: true }).click()
+  expect(await shown()).toBe('home')
+
+  await page.unroute('**/view')
+  await page.route('**/view', (route) => route.abort())
+  await page.evaluate(() => history.replaceState(null, ''))
+  await page.reload()
+  const retry = page.getByRole('button', { name: '页面加载失败，点击重试' })
+  await retry.waitFor()
+  await page.unroute('**/view')
+  await retry.click()
+  await expect.poll(shown).toBe('home')
+})
+
+it('closes everything also after a web page in a frame has gone from page to page', async () => {
+  await run((phone) => phone.openPage('/pages/leaf'))
+  for (const address of ['/a', '/b', '/c']) {
+    await page.evaluate(async (src) => {
+      const frame = document.querySelector('iframe') ?? document.createElement('iframe')
+      frame.src = src
+      document.body.append(frame)
+      await new Promise((resolve) => (frame.onload = resolve))
+    }, address)
+  }
+  await run((phone) => phone.switchTab('/pages/other'))
+  await page.goBack()
+  expect(page.url()).toBe('about:blank')
 })
 
 it('lets a question be answered while something is loading', async () => {

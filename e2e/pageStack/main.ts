@@ -61,6 +61,8 @@ void pages.startPages({
     icon: 'data:,',
     selectedIcon: 'data:,',
   })),
-  // Fetched over a slow network.
-  load: () => new Promise((resolve) => setTimeout(resolve, 50, View)),
+  load: async () => {
+    await fetch('/view')
+    return View
+  },
 })

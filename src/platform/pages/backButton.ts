@@ -1,8 +1,10 @@
+import { shallowReactive } from 'vue'
+
 /**
  * The phone's back button closes what lies on top: first a dialog or sheet, then the page.
  * Whatever can be closed that way registers here while it is open.
  */
-const handlers: Array<() => void> = []
+const handlers = shallowReactive<Array<() => void>>([])
 
 /** While registered, the back button runs `handler` instead of leaving the page. */
 export function interceptBack(handler: () => void): () => void {

@@ -1,8 +1,9 @@
-import { nextTick, ref, shallowReactive } from 'vue'
+import { nextTick, ref, shallowReactive, watch } from 'vue'
 import { onAppHide, onAppShow } from '../appEvents'
 import { toast } from '../dialogs'
 import { parseAddress } from './address'
 import { closeTopLayer, hasLayer } from './backButton'
+import { endsTravel, travel } from './browserHistory'
 import { createChannel, type Channel } from './channel'
 import { createHooks } from './hooks'
 import type { OpenPage, PageRoute, PageTable } from './types'
@@ -18,6 +19,8 @@ export type PageListeners = Record<string, (data: never) => void>
 
 interface HistoryState {
   pages: Array<{ key: string; address: string }>
+  /** A second entry for the first page: see `keepSpareEntry`. */
+  spare?: boolean
 }
 
 export const stack = shallowReactive<OpenPage[]>([])
@@ -40,6 +43,7 @@ export async function startPages(pageTable: PageTable) {
   setViewLoader(table.load)
   routes = new Map(table.routes.map((route) => [route.path, route]))
   window.addEventListener('popstate', onPopState)
+  watch(hasLayer, () => inTurn('layer', async () => {}))
   onAppShow(() => (inForeground.value = true))
   onAppHide(() => (inForeground.value = false))
   const left = (history.state as HistoryState | null)?.pages
@@ -65,7 +69,9 @@ export function openPage(address: string, { on = {} }: { on?: PageListeners } = 
 /** Puts a page in the place of the one on top. */
 export function replacePage(address: string, { on = {} }: { on?: PageListeners } = {}) {
   return inTurn(`replace ${address}`, async () => {
+    const replaced = topPage()
     const { page, channel } = await build(address, on)
+    if (topPage() !== replaced) throw new Error(`left before ${address} was ready`)
     await show([...stack.slice(0, -1), page], 'replace')
     return channel
   })
@@ -126,10 +132,29 @@ const underWay = new Map<string, Promise<unknown>>()
 function inTurn<T>(name: string, navigate: () => Promise<T>): Promise<T> {
   const same = underWay.get(name)
   if (same) return same as Promise<T>
-  const turn = lastTurn.then(navigate).finally(() => underWay.delete(name))
+  const turn = lastTurn
+    .then(dropSpareEntry)
+    .then(navigate)
+    .finally(() => {
+      underWay.delete(name)
+      keepSpareEntry()
+    })
   lastTurn = turn.catch(() => undefined)
   underWay.set(name, turn)
   return turn
+}
+
+/**
+ * On the first page the back button would leave the app, even with a question open. A second entry
+ * for that page lets it close the question.
+ */
+function keepSpareEntry() {
+  if (stack.length !== 1 || !hasLayer()) return
+  history.pushState({ ...(history.state as HistoryState), spare: true }, '')
+}
+
+async function dropSpareEntry() {
+  if ((history.state as HistoryState | null)?.spare) await travel(-1)
 }
 
 async function build(address: string, on: PageListeners, tabAllowed = false) {
@@ -144,12 +169,16 @@ async function build(address: string, on: PageListeners, tabAllowed = false) {
 
 /** A page is being fetched: shown when it takes long. */
 export const opening = ref(false)
+/** A page that takes longer opens all the same, and the teacher can leave it while it loads. */
+const longestWait = 1500
 
 async function loadOrTell(path: string) {
   opening.value = true
   try {
-    await loadView(path)
+    await Promise.race([loadView(path), new Promise((resolve) => setTimeout(resolve, longestWait))])
   } catch (error) {
+    // The first page has none to stay on: it offers to try again itself.
+    if (stack.length === 0) return
     toast('页面打开失败，请检查网络后重试')
     throw error
   } finally {
@@ -189,25 +218,12 @@ function matchHistory() {
   )
 }
 
-let arrived: (() => void) | undefined
-
-/** Moves in the browser's history without changing what is shown. */
-async function travel(steps: number) {
-  await new Promise<void>((resolve) => {
-    arrived = resolve
-    history.go(steps)
-    // A browser that has dropped its history never answers; the app must go on all the same.
-    setTimeout(resolve, 1000)
-  })
-  arrived = undefined
-}
-
 async function travelToRoot() {
   if (stack.length > 1) await travel(1 - stack.length)
 }
 
 function onPopState() {
-  if (arrived) return arrived()
+  if (endsTravel()) return
   const depth = () => (history.state as HistoryState | null)?.pages?.length ?? 0
   if (depth() === 0) return
   if (depth() > stack.length || !hasLayer()) return void matchHistory()

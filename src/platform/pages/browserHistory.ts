@@ -1,0 +1,28 @@
+let arrived: (() => void) | undefined
+
+/** Moves in the browser's history without changing what is shown. */
+export async function travel(steps: number) {
+  await new Promise<void>((resolve) => {
+    arrived = resolve
+    move(steps)
+    // A browser that has dropped its history never answers; the app must go on all the same.
+    setTimeout(resolve, 1000)
+  })
+  arrived = undefined
+}
+
+/** Whether a `popstate` was the end of such a move, and none of the teacher's. */
+export function endsTravel(): boolean {
+  arrived?.()
+  return Boolean(arrived)
+}
+
+function move(steps: number) {
+  // Counts what web pages in frames have added, and goes nowhere beyond what the browser has kept.
+  if (!('navigation' in window)) return history.go(steps)
+  const { navigation } = window
+  const target = Math.max(0, navigation.currentEntry!.index + steps)
+  const { committed, finished } = navigation.traverseTo(navigation.entries()[target].key)
+  committed?.catch(() => {})
+  finished?.catch(() => {})
+}
