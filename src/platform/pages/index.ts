@@ -14,7 +14,7 @@ export {
 export { default as NavBar } from './NavBar.vue'
 export {
   goBack,
-  goBackOrHome,
+  navigateBackOrHome,
   openPage,
   rebuildPagesBeneath,
   relaunch,

@@ -108,7 +108,7 @@ export function goBack(pages = 1) {
 }
 
 /** For the arrow of a navigation bar: a page opened on its own leads to the home tab. */
-export const goBackOrHome = () =>
+export const navigateBackOrHome = () =>
   stack.length > 1 ? goBack() : switchTab(`/${table.tabs[0].path}`)
 
 /**
