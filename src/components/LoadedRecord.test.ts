@@ -1,0 +1,49 @@
+import { flushPromises, mount } from '@vue/test-utils'
+import { beforeEach, expect, it, vi } from 'vitest'
+import { dialogs } from '@/platform/dialogs'
+import LoadedRecord from './LoadedRecord.vue'
+
+interface Essay {
+  title: string
+}
+
+beforeEach(() => void vi.spyOn(console, 'warn').mockImplementation(() => {}))
+
+function show(load: () => Promise<Essay>) {
+  const view = mount(LoadedRecord<Essay>, {
+    props: {
+      modelValue: undefined,
+      'onUpdate:modelValue': (modelValue?: Essay) => view.setProps({ modelValue }),
+      load,
+    },
+    slots: { default: ({ record }: { record: Essay }) => record.title },
+  })
+  return view
+}
+
+it('shows nothing to edit before the record is there, and loads again on a tap', async () => {
+  const load = vi.fn().mockRejectedValueOnce(new Error('offline'))
+  const view = show(load.mockResolvedValue({ title: '我的家乡' }))
+  expect(view.text()).toBe('')
+  await flushPromises()
+  expect(view.text()).toBe('加载失败，点击重试')
+  await view.get('button').trigger('click')
+  await flushPromises()
+  expect(view.text()).toBe('我的家乡')
+})
+
+it('keeps the record when it cannot be loaded anew, and drops a late reply', async () => {
+  let answerFirst: (essay: Essay) => void = () => {}
+  const load = vi.fn(() => new Promise<Essay>((resolve) => (answerFirst = resolve)))
+  const view = show(load)
+  load.mockResolvedValueOnce({ title: '春游' })
+  await view.vm.reload()
+  answerFirst({ title: '我的家乡' })
+  await flushPromises()
+  expect(view.text()).toBe('春游')
+
+  load.mockRejectedValueOnce(new Error('offline'))
+  await view.vm.reload()
+  expect(view.text()).toBe('春游')
+  expect(dialogs.toast?.text).toBe('刷新失败，请稍后再试')
+})
