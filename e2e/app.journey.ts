@@ -56,3 +56,45 @@ it('takes a double tap for one, also where the first has changed the screen', as
   await doubleTap('忘记密码', '重置密码')
   await doubleTap('关闭', '忘记密码')
 })
+
+it('can be used with the keyboard alone, which stays in what is open', async () => {
+  const { page, see } = await openApp({ device: 'mac,wechat', path: '/pages/login/index' })
+  const focused = () =>
+    page.evaluate(() => {
+      const { ariaLabel, textContent } = document.activeElement!
+      return ariaLabel ?? textContent!.trim()
+    })
+  const press = async (...keys: string[]) => {
+    for (const key of keys) await page.keyboard.press(key)
+  }
+  await press('Tab', 'Tab', 'Enter')
+  await see('同意并继续')
+  await press('Tab')
+  expect(await focused()).toBe('关闭')
+  await press('Escape')
+  await page.getByText('同意并继续').waitFor({ state: 'hidden' })
+  await press('Tab')
+  expect(await focused()).toBe('微信登录')
+
+  await press('Tab', 'Enter')
+  await see('同意并继续')
+  await press('Tab', 'Tab', 'Tab', 'Tab', 'Tab')
+  expect(await focused()).toBe('同意并继续')
+  await press('Enter')
+  await see('未注册手机号验证后即自动注册账号')
+})
+
+it('signs the teacher out in every window of the browser', async () => {
+  const { page, server, tap, seeTab } = await openApp({
+    teacher: sampleTeacher,
+    path: '/pages/my/index',
+  })
+  const other = await page.context().newPage()
+  await other.goto(`${server.url}/pages/class/index`)
+  await other.getByText(sampleTeacher.nickName).waitFor()
+  await page.bringToFront()
+  await seeTab('我的')
+  await tap('退出登录')
+  await tap('确定')
+  await other.getByText('请登录后查看').waitFor()
+})

@@ -11,6 +11,7 @@ import { appName, version } from './config/settings'
 import { tabs } from './config/tabBar'
 import { loadPage } from './pages/loadPage'
 import { installUploadInterceptor } from './platform/http'
+import { guideKeyboard } from './platform/keyboard'
 import { startPages } from './platform/pages'
 import { setAppVersion } from './platform/runtime'
 import { dropStraySecondTaps } from './platform/secondTap'
@@ -30,6 +31,7 @@ function start() {
 
 setAppVersion(version)
 dropStraySecondTaps()
+guideKeyboard()
 
 if (needsLaunchConsent()) {
   const prompt = createApp(ConsentPrompt, {

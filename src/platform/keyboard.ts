@@ -1,0 +1,29 @@
+import { closeTopLayer } from './pages/backButton'
+
+/** For teachers at a desk: Escape closes what lies on top, and Tab stays where the teacher works. */
+export function guideKeyboard() {
+  let visited: HTMLElement[] = []
+
+  window.addEventListener('focusin', (event) => {
+    const target = event.target as HTMLElement
+    const dialog = [...document.querySelectorAll<HTMLElement>('[aria-modal=true]')]
+      .filter(isWithinReach)
+      .at(-1)
+    if (dialog && !dialog.contains(target)) return dialog.focus()
+    visited = [...visited.filter((element) => element.isConnected && element !== target), target]
+  })
+
+  window.addEventListener('keydown', (event) => {
+    // While Chinese is being typed, Escape belongs to the input method.
+    if (event.key === 'Escape' && !event.isComposing) closeTopLayer()
+    if (event.key !== 'Tab' || document.activeElement !== document.body) return
+    const last = visited.findLast(isWithinReach)
+    if (!last || last === visited.at(-1)) return
+    // What had the focus has closed: it goes back to where it was before.
+    event.preventDefault()
+    last.focus()
+  })
+}
+
+const isWithinReach = (element: HTMLElement) =>
+  element.getClientRects().length > 0 && !element.closest('[inert]')
