@@ -58,6 +58,13 @@ export const storage = {
     else place.removeItem(prefix + key)
   },
 
+  /** Another window of the browser has changed the value. */
+  onChangeElsewhere(key: string, handler: () => void): void {
+    window.addEventListener('storage', (event) => {
+      if (event.key === prefix + key) handler()
+    })
+  },
+
   keys(): string[] {
     const place = storageTable()
     const all = place instanceof Map ? [...place.keys()] : Object.keys(place)

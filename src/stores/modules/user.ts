@@ -2,6 +2,7 @@ import { defineStore } from 'pinia'
 import { ref, toRef } from 'vue'
 import { getUserInfo, type Session, type UserInfo } from '@/api/auth'
 import { rebuildPagesBeneath, replacePage, topRoute } from '@/platform/pages'
+import { restartApp } from '@/platform/runtime'
 import { storage } from '@/platform/storage'
 import { setMonitorUser } from '@/utils/arms'
 import { removeTeacherWork } from '@/utils/teacherWork'
@@ -37,8 +38,10 @@ export const useUserStore = defineStore('user', () => {
    * nothing behind; after an expired session the same teacher finds the unsent work again.
    */
   async function logout({ expired = false } = {}) {
-    if (isLogin.value && !expired) removeTeacherWork()
-    else if (idText(userInfo.value)) storage.set(workOwnerKey, idText(userInfo.value))
+    if (isLogin.value && !expired) {
+      removeTeacherWork()
+      rebuildPagesBeneath()
+    } else if (idText(userInfo.value)) storage.set(workOwnerKey, idText(userInfo.value))
 
     token.value = ''
     expireTime.value = 0
@@ -67,6 +70,15 @@ export const useUserStore = defineStore('user', () => {
     storage.set('expireTime', session.expireTime)
     keepUserInfo(session.userInfo)
   }
+
+  // It is written last. A window must not go on with the session of somebody who has left.
+  storage.onChangeElsewhere('userInfo', () => {
+    const info = storage.get<UserInfo>('userInfo')
+    if (idText(info) !== idText(userInfo.value)) return restartApp()
+    token.value = storage.get<string>('token') ?? ''
+    expireTime.value = storage.get<number>('expireTime') ?? 0
+    userInfo.value = info ?? null
+  })
 
   function keepUserInfo(info: UserInfo) {
     userInfo.value = info
