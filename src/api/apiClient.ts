@@ -59,7 +59,7 @@ async function call<T>(
   return unwrap<T>(reply.body)
 }
 
-export function apiAddress(path: string, params: QueryValues = {}): string {
+function apiAddress(path: string, params: QueryValues = {}): string {
   const query = Object.entries(params)
     .filter(([, value]) => value !== undefined && value !== null)
     .map(([key, value]) => `${encodeURIComponent(key)}=${encodeURIComponent(value!)}`)

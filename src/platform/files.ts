@@ -86,7 +86,7 @@ export function useFileUrl(path: () => string | undefined): Ref<string | undefin
   return url
 }
 
-export const nameOf = (path: string) => path.slice(path.lastIndexOf('/') + 1)
+const nameOf = (path: string) => path.slice(path.lastIndexOf('/') + 1)
 
 let count = 0
 

@@ -6,7 +6,7 @@ import { usePage } from '@/platform/pages'
 /**
  * One action of a page at a time: a second tap does nothing, and the page is free again whichever
  * way the first one ends. A reply may come when the teacher has gone back or opened another page:
- * `left()` then tells the action to let him be.
+ * `hasLeft()` then tells the action to let him be.
  */
 export function useBusy() {
   const { isOnTop } = usePage()
@@ -16,10 +16,10 @@ export function useBusy() {
     closed = true
     if (busy.value) hideLoading()
   })
-  const left = () => closed || !isOnTop()
+  const hasLeft = () => closed || !isOnTop()
 
   /** When the action fails, the teacher is told why: in the service's words, else in `failed`. */
-  async function once(action: () => Promise<unknown>, failed?: string) {
+  async function run(action: () => Promise<unknown>, failed?: string) {
     if (busy.value) return
     busy.value = true
     try {
@@ -28,11 +28,11 @@ export function useBusy() {
       if (failed === undefined) throw error
       // What the service refuses is no fault of the app, and its reply may hold secrets.
       if (error instanceof Error) console.warn(error)
-      if (!left()) toast(failureMessage(error, failed))
+      if (!hasLeft()) toast(failureMessage(error, failed))
     } finally {
       busy.value = false
     }
   }
 
-  return { busy, once, left }
+  return { busy, run, hasLeft }
 }
