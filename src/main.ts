@@ -5,10 +5,10 @@ import { createPinia } from 'pinia'
 import { createApp } from 'vue'
 import App from './App.vue'
 import { onLaunch } from './appLaunch'
-import ConsentPrompt from './components/ConsentPrompt.vue'
 import { routes } from './config/routes'
 import { appName, version } from './config/settings'
 import { tabs } from './config/tabBar'
+import LaunchConsent from './LaunchConsent.vue'
 import { loadPage } from './pages/loadPage'
 import { installUploadInterceptor } from './platform/http'
 import { guideKeyboard } from './platform/keyboard'
@@ -34,7 +34,7 @@ dropStraySecondTaps()
 guideKeyboard()
 
 if (needsLaunchConsent()) {
-  const prompt = createApp(ConsentPrompt, {
+  const prompt = createApp(LaunchConsent, {
     onAccept() {
       prompt.unmount()
       start()
