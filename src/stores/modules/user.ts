@@ -53,7 +53,8 @@ export const useUserStore = defineStore('user', () => {
     // Already signing in: what is typed there, and where it leads, stays.
     if (route?.startsWith('pages/login/')) return
     const redirect = route && route !== 'pages/index/index' ? `?redirect=/${route}` : ''
-    await replacePage(`/pages/login/index${redirect}`)
+    // Where it cannot be opened, the teacher has been told, and the next call leads here again.
+    await replacePage(`/pages/login/index${redirect}`).catch(() => {})
   }
 
   function setLoginInfo(session: Session) {
