@@ -203,3 +203,15 @@ it('lets a question be answered while something is loading', async () => {
   await page.getByRole('button', { name: '确定' }).click()
   await expect.poll(log).toEqual(['confirmed'])
 })
+
+it('does not take a double tap for the answers to two questions', async () => {
+  await run((phone) => {
+    for (const content of ['delete?', 'really?']) {
+      void phone.askModal({ content }).then((answer) => phone.log.push(answer))
+    }
+  })
+  await log()
+  await page.getByRole('button', { name: '确定' }).dblclick()
+  await page.getByText('really?').waitFor()
+  expect(await log()).toEqual(['confirmed'])
+})

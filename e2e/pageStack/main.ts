@@ -6,6 +6,7 @@ import * as dialogs from '@/platform/dialogs'
 import DialogLayer from '@/platform/DialogLayer.vue'
 import * as pages from '@/platform/pages'
 import PageStack from '@/platform/pages/PageStack.vue'
+import { dropStraySecondTaps } from '@/platform/secondTap'
 
 /*
  * A small app of its own on the real page stack: two tabs and a page that can be opened again and
@@ -51,6 +52,7 @@ const View = defineComponent(() => {
 const phone = { ...pages, ...dialogs, log }
 export type Phone = typeof phone
 Object.assign(window, { phone })
+dropStraySecondTaps()
 createApp({ render: () => [h(PageStack), h(DialogLayer)] }).mount('#app')
 void pages.startPages({
   appName: 'Pages',
