@@ -107,6 +107,16 @@ it('refuses what cannot be opened and opens once what is tapped twice', async ()
   expect(await shown()).toBe('home')
 })
 
+it('goes back through more pages than a browser remembers', async () => {
+  await run(async (phone) => {
+    for (let page = 1; page <= 60; page += 1) await phone.openPage(`/pages/leaf?name=${page}`)
+    for (let page = 60; page > 5; page -= 1) await phone.goBack()
+  })
+  expect(await shown()).toBe('5')
+  await run((phone) => phone.switchTab('/pages/home'))
+  expect(await shown()).toBe('home')
+})
+
 it('keeps tabs as they were left, and closes what lies on them', async () => {
   await page.getByLabel('home').fill('kept')
   await run((phone) => phone.openPage('/pages/leaf'))

@@ -21,7 +21,9 @@ function move(steps: number) {
   // Counts what web pages in frames have added, and goes nowhere beyond what the browser has kept.
   if (!('navigation' in window)) return history.go(steps)
   const { navigation } = window
-  const target = Math.max(0, navigation.currentEntry!.index + steps)
+  const { index } = navigation.currentEntry!
+  const target = Math.max(0, index + steps)
+  if (target === index) return arrived?.()
   const { committed, finished } = navigation.traverseTo(navigation.entries()[target].key)
   committed?.catch(() => {})
   finished?.catch(() => {})

@@ -102,8 +102,11 @@ export function switchTab(address: string) {
 export function goBack(pages = 1) {
   return inTurn(`back ${pages}`, async () => {
     if (stack.length < 2) throw new Error('no page beneath')
-    await travel(-Math.min(pages, stack.length - 1))
-    await matchHistory()
+    const left = stack.slice(0, Math.max(1, stack.length - pages))
+    await travel(left.length - stack.length)
+    // Browsers keep some fifty entries: from the oldest one there is no way back in the history.
+    const isStuck = (history.state as HistoryState).pages.length > left.length
+    await (isStuck ? show(left, 'replace') : matchHistory())
   })
 }
 
