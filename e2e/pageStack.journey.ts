@@ -107,6 +107,21 @@ it('refuses what cannot be opened and opens once what is tapped twice', async ()
   expect(await shown()).toBe('home')
 })
 
+it('leads forward to a page left by going back, never to one that was closed', async () => {
+  await run((phone) => phone.openPage('/pages/leaf?name=a'))
+  await page.goBack()
+  await expect.poll(shown).toBe('home')
+  await page.goForward()
+  await expect.poll(shown).toBe('a')
+
+  await run((phone) => phone.switchTab('/pages/other'))
+  await log()
+  await page.evaluate(() => history.forward())
+  await page.waitForTimeout(300)
+  expect([await shown(), await log()]).toEqual(['other', []])
+  expect(await page.evaluate(() => location.pathname)).toBe('/pages/other')
+})
+
 it('goes back through more pages than a browser remembers', async () => {
   await run(async (phone) => {
     for (let page = 1; page <= 60; page += 1) await phone.openPage(`/pages/leaf?name=${page}`)

@@ -18,13 +18,14 @@ export function endsTravel(): boolean {
 }
 
 function move(steps: number) {
-  // Counts what web pages in frames have added, and goes nowhere beyond what the browser has kept.
   if (!('navigation' in window)) return history.go(steps)
+  // Skips what web pages in frames have added, and stops at the ends of what the browser has kept.
   const { navigation } = window
+  const entries = navigation.entries()
   const { index } = navigation.currentEntry!
-  const target = Math.max(0, index + steps)
+  const target = Math.min(Math.max(0, index + steps), entries.length - 1)
   if (target === index) return arrived?.()
-  const { committed, finished } = navigation.traverseTo(navigation.entries()[target].key)
+  const { committed, finished } = navigation.traverseTo(entries[target].key)
   committed?.catch(() => {})
   finished?.catch(() => {})
 }

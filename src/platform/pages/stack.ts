@@ -227,12 +227,21 @@ async function travelToRoot() {
 
 function onPopState() {
   if (endsTravel()) return
-  const depth = () => (history.state as HistoryState | null)?.pages?.length ?? 0
-  if (depth() === 0) return
-  if (depth() > stack.length || !hasLayer()) return void matchHistory()
-  // Something lay on top of the page: that is closed, and the page stays.
-  void inTurn('stay', async () => {
-    while (depth() < stack.length) await travel(stack.length - depth())
-  })
-  closeTopLayer()
+  const { pages, spare } = (history.state ?? {}) as Partial<HistoryState>
+  if (!pages) return
+  const isForward = spare || pages.length > stack.length
+  // A page that was closed by a tab or a new start is still ahead in the history.
+  const isClosed = isForward && stack.some(({ key }, depth) => key !== pages[depth]?.key)
+  if (!isClosed && (isForward || !hasLayer())) return void matchHistory()
+  void inTurn('stay', returnToTop)
+  // What lay on top of the page is closed, and the page stays.
+  if (!isForward) closeTopLayer()
+}
+
+async function returnToTop() {
+  const depth = () => (history.state as HistoryState).pages.length
+  // The teacher may press again in the meantime.
+  for (let tries = 0; tries < 5 && depth() !== stack.length; tries += 1) {
+    await travel(stack.length - depth())
+  }
 }
