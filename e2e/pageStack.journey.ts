@@ -210,7 +210,8 @@ it('closes everything also after a web page in a frame has gone from page to pag
     await page.evaluate(async (src) => {
       const frame = document.querySelector('iframe') ?? document.createElement('iframe')
       frame.src = src
-      document.body.append(frame)
+      // A frame that is moved in the document forgets its history.
+      if (!frame.isConnected) document.body.append(frame)
       await new Promise((resolve) => (frame.onload = resolve))
     }, address)
   }

@@ -81,7 +81,7 @@ export function replacePage(address: string, { on = {} }: { on?: PageListeners }
 export function relaunch(address: string) {
   return inTurn(`relaunch ${address}`, async () => {
     const { page } = await build(address, {}, true)
-    await travelToRoot()
+    await travelToDepth(1)
     visitedTabs.length = 0
     await show([page], 'replace')
   })
@@ -94,7 +94,7 @@ export function switchTab(address: string) {
     if (!routes.has(path) || !isTab(path)) throw new Error(`not a tab page: ${address}`)
     const visited = visitedTabs.find((page) => page.route.path === path)
     const page = visited ?? (await build(address, {}, true)).page
-    await travelToRoot()
+    await travelToDepth(1)
     await show([page], 'replace')
   })
 }
@@ -103,7 +103,7 @@ export function goBack(pages = 1) {
   return inTurn(`back ${pages}`, async () => {
     if (stack.length < 2) throw new Error('no page beneath')
     const left = stack.slice(0, Math.max(1, stack.length - pages))
-    await travel(left.length - stack.length)
+    await travelToDepth(left.length)
     // Browsers keep some fifty entries: from the oldest one there is no way back in the history.
     const isStuck = (history.state as HistoryState).pages.length > left.length
     await (isStuck ? show(left, 'replace') : matchHistory())
@@ -221,8 +221,11 @@ function matchHistory() {
   )
 }
 
-async function travelToRoot() {
-  if (stack.length > 1) await travel(1 - stack.length)
+/** Moves to the history entry with so many pages. */
+async function travelToDepth(depth: number) {
+  const current = () => (history.state as HistoryState | null)?.pages?.length ?? depth
+  // The teacher may press back in the meantime, and older browsers first go back within a frame.
+  for (let tries = 0; tries < 5 && current() !== depth; tries += 1) await travel(depth - current())
 }
 
 function onPopState() {
@@ -233,15 +236,7 @@ function onPopState() {
   // A page that was closed by a tab or a new start is still ahead in the history.
   const isClosed = isForward && stack.some(({ key }, depth) => key !== pages[depth]?.key)
   if (!isClosed && (isForward || !hasLayer())) return void matchHistory()
-  void inTurn('stay', returnToTop)
+  void inTurn('stay', () => travelToDepth(stack.length))
   // What lay on top of the page is closed, and the page stays.
   if (!isForward) closeTopLayer()
-}
-
-async function returnToTop() {
-  const depth = () => (history.state as HistoryState).pages.length
-  // The teacher may press again in the meantime.
-  for (let tries = 0; tries < 5 && depth() !== stack.length; tries += 1) {
-    await travel(stack.length - depth())
-  }
 }
