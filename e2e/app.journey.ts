@@ -67,6 +67,7 @@ it('can be used with the keyboard alone, which stays in what is open', async () 
   const press = async (...keys: string[]) => {
     for (const key of keys) await page.keyboard.press(key)
   }
+  await see('其他登录方式')
   await press('Tab', 'Tab', 'Enter')
   await see('同意并继续')
   await press('Tab')
