@@ -1,6 +1,6 @@
-/** As long and as far apart as phones let the two taps of a double tap be. */
+/** The two taps of a double tap: quick, and so close that they never mean two neighbours. */
 const longestPause = 300
-const reach = 40
+const reach = 20
 
 /**
  * An impatient teacher taps twice. Where the first tap has changed the screen, the second one would
