@@ -3,25 +3,26 @@ import { onAppHide, onAppShow } from '../appEvents'
 import { toast } from '../dialogs'
 import { parseAddress } from './address'
 import { closeTopLayer, hasLayer } from './backButton'
-import { endsTravel, travel } from './browserHistory'
+import {
+  dropSpareEntry,
+  endsTravel,
+  isSpareEntry,
+  keepSpareEntry,
+  record,
+  recordedPages,
+  travelToDepth,
+} from './browserHistory'
 import { createChannel, type Channel } from './channel'
 import { createHooks } from './hooks'
 import type { OpenPage, PageRoute, PageTable } from './types'
 import { loadView, setViewLoader } from './views'
 
 /*
- * The stack of open pages. The browser's history holds the same list (key and address of each
- * page), one entry for each depth, so that back, forward and reload are one operation: making
- * the stack match the list.
+ * The stack of open pages. The browser's history holds the same list, so that back, forward and
+ * reload are one operation: making the stack match the list.
  */
 
 export type PageListeners = Record<string, (data: never) => void>
-
-interface HistoryState {
-  pages: Array<{ key: string; address: string }>
-  /** A second entry for the first page: see `keepSpareEntry`. */
-  spare?: boolean
-}
 
 export const stack = shallowReactive<OpenPage[]>([])
 /** Tab pages stay as they are while another tab is shown. */
@@ -43,11 +44,12 @@ export async function startPages(pageTable: PageTable) {
   setViewLoader(table.load)
   routes = new Map(table.routes.map((route) => [route.path, route]))
   window.addEventListener('popstate', onPopState)
+  // Every turn sees to the spare entry, which the back button needs while something lies on top.
   watch(hasLayer, () => inTurn('layer', async () => {}))
   onAppShow(() => (inForeground.value = true))
   onAppHide(() => (inForeground.value = false))
-  const left = (history.state as HistoryState | null)?.pages
-  if (left?.every(({ address }) => routes.has(parseAddress(address).path))) return matchHistory()
+  const isKnown = ({ address }: { address: string }) => routes.has(parseAddress(address).path)
+  if (recordedPages()?.every(isKnown)) return matchHistory()
   const { path } = parseAddress(location.pathname)
   const address = routes.has(path)
     ? location.pathname + location.search
@@ -105,7 +107,7 @@ export function goBack(pages = 1) {
     const left = stack.slice(0, Math.max(1, stack.length - pages))
     await travelToDepth(left.length)
     // Browsers keep some fifty entries: from the oldest one there is no way back in the history.
-    const isStuck = (history.state as HistoryState).pages.length > left.length
+    const isStuck = recordedPages()!.length > left.length
     await (isStuck ? show(left, 'replace') : matchHistory())
   })
 }
@@ -140,24 +142,11 @@ function inTurn<T>(name: string, navigate: () => Promise<T>): Promise<T> {
     .then(navigate)
     .finally(() => {
       underWay.delete(name)
-      keepSpareEntry()
+      if (stack.length === 1 && hasLayer()) keepSpareEntry()
     })
   lastTurn = turn.catch(() => undefined)
   underWay.set(name, turn)
   return turn
-}
-
-/**
- * On the first page the back button would leave the app, even with a question open. A second entry
- * for that page lets it close the question.
- */
-function keepSpareEntry() {
-  if (stack.length !== 1 || !hasLayer()) return
-  history.pushState({ ...(history.state as HistoryState), spare: true }, '')
-}
-
-async function dropSpareEntry() {
-  if ((history.state as HistoryState | null)?.spare) await travel(-1)
 }
 
 async function build(address: string, on: PageListeners, tabAllowed = false) {
@@ -201,10 +190,7 @@ const newKey = () => `${Date.now().toString(36)}-${(keys += 1)}`
 async function show(pages: OpenPage[], entry?: 'push' | 'replace') {
   const [bottom] = pages
   const top = pages[pages.length - 1]
-  if (entry) {
-    const state: HistoryState = { pages: pages.map(({ key, address }) => ({ key, address })) }
-    history[`${entry}State`](state, '', top.address)
-  }
+  if (entry) record(entry, pages)
   top.awake = true
   if (!isTab(bottom.route.path)) visitedTabs.length = 0
   else if (!visitedTabs.includes(bottom)) visitedTabs.push(bottom)
@@ -215,24 +201,18 @@ async function show(pages: OpenPage[], entry?: 'push' | 'replace') {
 /** Makes the stack match the history entry that the browser stands on. */
 function matchHistory() {
   const open = new Map([...visitedTabs, ...stack].map((page) => [page.key, page]))
-  const { pages } = history.state as HistoryState
   return show(
-    pages.map(({ key, address }) => open.get(key) ?? createPage(key, address, createChannel()[1])),
+    recordedPages()!.map(
+      ({ key, address }) => open.get(key) ?? createPage(key, address, createChannel()[1]),
+    ),
   )
-}
-
-/** Moves to the history entry with so many pages. */
-async function travelToDepth(depth: number) {
-  const current = () => (history.state as HistoryState | null)?.pages?.length ?? depth
-  // The teacher may press back in the meantime, and older browsers first go back within a frame.
-  for (let tries = 0; tries < 5 && current() !== depth; tries += 1) await travel(depth - current())
 }
 
 function onPopState() {
   if (endsTravel()) return
-  const { pages, spare } = (history.state ?? {}) as Partial<HistoryState>
+  const pages = recordedPages()
   if (!pages) return
-  const isForward = spare || pages.length > stack.length
+  const isForward = isSpareEntry() || pages.length > stack.length
   // A page that was closed by a tab or a new start is still ahead in the history.
   const isClosed = isForward && stack.some(({ key }, depth) => key !== pages[depth]?.key)
   if (!isClosed && (isForward || !hasLayer())) return void matchHistory()
