@@ -2,6 +2,7 @@ import { createPinia, setActivePinia } from 'pinia'
 import { describe, expect, it, vi } from 'vitest'
 import { watchEffect } from 'vue'
 import { relaunch, topRoute } from '@/platform/pages'
+import * as runtime from '@/platform/runtime'
 import { storage } from '@/platform/storage'
 import { openTestPage, stubService } from '@/testSupport'
 import { useUserStore } from './user'
@@ -124,4 +125,27 @@ describe('updateUserInfo', () => {
     await user.updateUserInfo()
     expect([user.userInfo?.id, storage.get('userInfo')]).toEqual([2, session(2).userInfo])
   })
+})
+
+it('goes on in this window while the teacher is the same, whatever another window does', async () => {
+  vi.spyOn(runtime, 'restartApp').mockReturnValue()
+  await openTestPage('/pages/index/index')
+  const here = useUserStore()
+  here.setLoginInfo(session(1))
+  setActivePinia(createPinia())
+  const elsewhere = useUserStore()
+  const tell = () => window.dispatchEvent(new StorageEvent('storage', { key: 'app:userInfo' }))
+
+  await elsewhere.logout({ expired: true })
+  tell()
+  expect([here.isLogin, here.userInfo?.id]).toEqual([false, 1])
+  elsewhere.setLoginInfo(session(1, 'new token'))
+  tell()
+  expect(here.token).toBe('new token')
+
+  // Another teacher's session is not taken over: the window starts anew.
+  elsewhere.setLoginInfo(session(2))
+  tell()
+  expect([here.token, here.userInfo?.id]).toEqual(['new token', 1])
+  expect(runtime.restartApp).toHaveBeenCalled()
 })

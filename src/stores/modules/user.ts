@@ -72,13 +72,15 @@ export const useUserStore = defineStore('user', () => {
     keepUserInfo(session.userInfo)
   }
 
-  // It is written last. A window must not go on with the session of somebody who has left.
+  // It is written last. A window must not go on with the session of somebody who has left; one
+  // whose session has only expired keeps what is typed there.
   storage.onChangeElsewhere('userInfo', () => {
     const info = storage.get<UserInfo>('userInfo')
-    if (idText(info) !== idText(userInfo.value)) return restartApp()
+    const teacher = idText(info) || storage.get<string>(workOwnerKey) || ''
+    if (teacher !== idText(userInfo.value)) return restartApp()
     token.value = storage.get<string>('token') ?? ''
     expireTime.value = storage.get<number>('expireTime') ?? 0
-    userInfo.value = info ?? null
+    if (info) userInfo.value = info
   })
 
   function keepUserInfo(info: UserInfo) {
