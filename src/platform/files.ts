@@ -5,10 +5,11 @@
  * - `tmp/<id>/a.jpg`: pictures taken, downloads; gone when the app ends.
  * - `documents/报告.docx`: exports and whatever must survive; one file for each name.
  * - `saved/<id>/a.jpg`: copies kept until they are cleared.
+ * - `drafts/<id>/a.jpg`: pictures on their way to storage, kept until they have arrived.
  */
 import { onScopeDispose, ref, watch, type Ref } from 'vue'
 
-export type Folder = 'tmp' | 'documents' | 'saved'
+export type Folder = 'tmp' | 'documents' | 'saved' | 'drafts'
 
 export class FileError extends Error {
   override name = 'FileError'
@@ -58,7 +59,7 @@ export async function listFiles(folder: Folder): Promise<string[]> {
   return (await onDisk('readonly', (store) => store.getAllKeys(range))) as string[]
 }
 
-export const isFilePath = (address: string) => /^(tmp|documents|saved)\//.test(address)
+export const isFilePath = (address: string) => /^(tmp|documents|saved|drafts)\//.test(address)
 
 /**
  * An address at which the page can show the file, freed with the component or when the path changes.

@@ -1,4 +1,5 @@
 import { storage } from '@/platform/storage'
+import { forgetAllPictures } from './pictures/pictureList'
 
 /**
  * Storage keys that belong to the teacher who is signed in: unsent work, and lists on their way
@@ -11,9 +12,11 @@ const teacherKeys = [
   'questionLink',
   'questionLink_',
   'smartHomeworkFastUploadDraft',
+  'unsentPictures_',
 ]
 
 export function removeTeacherWork() {
+  forgetAllPictures()
   for (const key of storage.keys()) {
     const isTeachers = teacherKeys.some((own) =>
       own.endsWith('_') ? key.startsWith(own) : key === own,

@@ -1,0 +1,136 @@
+import 'fake-indexeddb/auto'
+import { beforeEach, expect, test, vi } from 'vitest'
+import { readFile, writeFile } from '@/platform/files'
+import { storage } from '@/platform/storage'
+import {
+  createPictureList,
+  forgetAllPictures,
+  forgetPictures,
+  isComplete,
+  movePictures,
+  picturesOf,
+  storedPictures,
+} from './pictureList'
+
+/** Storage that answers when the test says so. */
+function slowStorage() {
+  const calls: Array<{ path: string; accept: (url: string) => void; refuse: () => void }> = []
+  const store = (path: string) =>
+    new Promise<string>((accept, reject) =>
+      calls.push({ path, accept, refuse: () => reject(new Error('no network')) }),
+    )
+  return { calls, store }
+}
+
+const photo = async (name: string) => ({ path: await writeFile('tmp', name, new Blob([name])) })
+const names = (pictures: Array<{ url: string }>) => pictures.map(({ url }) => url)
+
+beforeEach(() => {
+  forgetAllPictures()
+  for (const key of storage.keys()) storage.remove(key)
+})
+
+test('addresses come out in the order on the screen, whatever was moved and deleted meanwhile', async () => {
+  const { calls, store } = slowStorage()
+  const list = createPictureList({ store })
+  const sent = list.add([await photo('1.jpg'), await photo('1.jpg'), await photo('3.jpg')])
+  const [first, second, third] = list.pictures.map(({ id }) => id)
+
+  await vi.waitFor(() => expect(calls).toHaveLength(1))
+  list.reorder([third, first, second])
+  list.remove(second)
+  list.addStored(['from-pdf'])
+  calls[0].accept('first')
+  await vi.waitFor(() => expect(calls).toHaveLength(2))
+  expect(isComplete(list.pictures)).toBe(false)
+  calls[1].accept('third')
+  await sent
+
+  expect(storedPictures(list.pictures)).toEqual([
+    { imgUrl: 'third' },
+    { imgUrl: 'first' },
+    { imgUrl: 'from-pdf' },
+  ])
+  expect(isComplete(list.pictures)).toBe(true)
+})
+
+test('a picture added during a drag stays when the drag ends', () => {
+  const list = createPictureList({ store: async () => '' })
+  list.addStored(['a', 'b'])
+  const order = list.pictures.map(({ id }) => id).reverse()
+  list.addStored(['c'])
+  list.reorder(order)
+  expect(names(list.pictures)).toEqual(['b', 'a', 'c'])
+})
+
+test('a failed picture is sent again on demand and when the network is back', async () => {
+  const { calls, store } = slowStorage()
+  const prepare = vi.fn(async (path: string) => path)
+  const list = createPictureList({ prepare, store })
+  void list.add([await photo('1.jpg')])
+  await vi.waitFor(() => expect(calls).toHaveLength(1))
+  calls[0].refuse()
+  await vi.waitFor(() => expect(list.pictures[0].status).toBe('failed'))
+
+  void list.retry(list.pictures[0].id)
+  await vi.waitFor(() => expect(calls).toHaveLength(2))
+  calls[1].refuse()
+  await vi.waitFor(() => expect(list.pictures[0].status).toBe('failed'))
+
+  window.dispatchEvent(new Event('online'))
+  await vi.waitFor(() => expect(calls).toHaveLength(3))
+  calls[2].accept('stored')
+  await vi.waitFor(() => expect(names(list.pictures)).toEqual(['stored']))
+  expect(prepare).toHaveBeenCalledTimes(1)
+})
+
+test('a dropped crop takes only its own picture away', async () => {
+  const prepare = async (path: string) => (path.endsWith('1.jpg') ? undefined : path)
+  const list = createPictureList({ prepare, store: async (path) => path.split('/').pop()! })
+  await list.add([await photo('1.jpg'), await photo('2.jpg')])
+  expect(names(list.pictures)).toEqual(['2.jpg'])
+})
+
+test('photos outlive a closed app, in their order, until they are stored', async () => {
+  const { calls, store } = slowStorage()
+  const list = createPictureList({ keepAs: 'work', store })
+  list.addStored(['old'])
+  void list.add([await photo('1.jpg'), await photo('2.jpg')])
+  list.reorder([...list.pictures].reverse().map(({ id }) => id))
+  await vi.waitFor(() => expect(calls).toHaveLength(1))
+  await vi.waitFor(() => expect(list.pictures.every(({ url, draft }) => url || draft)).toBe(true))
+
+  // The phone dies: what is in memory is gone, storage and files stay.
+  const kept = storage.get('unsentPictures_work')
+  forgetPictures(['work'])
+  storage.set('unsentPictures_morning', kept)
+  const bytes = picturesOf('morning').map(({ path }) => path)
+  expect(bytes.map((path) => path.split('/').pop())).toEqual(['2.jpg', '1.jpg', ''])
+})
+
+test('the next morning they are sent without being asked for', async () => {
+  const draft = await writeFile('drafts', 'a.jpg', new Blob(['photo']))
+  const base = { status: 'uploading', path: 'tmp/gone/a.jpg', url: '', name: '' }
+  storage.set('unsentPictures_camera', [
+    { ...base, id: '1', draft },
+    { ...base, id: '2' },
+  ])
+  movePictures('camera', 'work')
+  const store = vi.fn(async (path: string) => (await readFile(path)).text())
+  const list = createPictureList({ keepAs: 'work', store })
+
+  await vi.waitFor(() => expect(names(list.pictures)).toEqual(['photo']))
+  await vi.waitFor(() => expect(storage.keys()).toEqual([]))
+  await expect(readFile(draft)).rejects.toThrow('missing')
+})
+
+test('a view that closes leaves its uploads running and finds them again', async () => {
+  const { calls, store } = slowStorage()
+  const list = createPictureList({ keepAs: 'work', store })
+  void list.add([await photo('1.jpg')])
+  await vi.waitFor(() => expect(calls).toHaveLength(1))
+  list.close()
+  calls[0].accept('stored')
+  await vi.waitFor(() => expect(names(picturesOf('work'))).toEqual(['stored']))
+  expect(names(createPictureList({ keepAs: 'work', store }).pictures)).toEqual(['stored'])
+})
