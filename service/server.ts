@@ -14,6 +14,7 @@ import { takeReport } from './monitoring'
 import { createPushSocket, type PushMessage } from './push'
 import { routes } from './api/routes'
 import { createState, type State } from './state'
+import { answerStorage } from './storage/host'
 
 /** What every handler may use. */
 export interface Service {
@@ -83,10 +84,12 @@ export async function startServer(options: ServerOptions = {}): Promise<LocalSer
 
   async function answerService(request: IncomingMessage, address: URL): Promise<Reply | undefined> {
     const [, family, path = '/'] =
-      /^\/(xcx\/api|h5|website|cdn|monitoring)(\/.*)?$/.exec(address.pathname) ?? []
+      /^\/(xcx\/api|storage|h5|website|cdn|monitoring)(\/.*)?$/.exec(address.pathname) ?? []
     switch (family) {
       case 'xcx/api':
         return callApi(request, address, path)
+      case 'storage':
+        return answerStorage({ state, clock }, request, address)
       case 'h5':
       case 'website':
         return readMakerPage(path)

@@ -3,6 +3,7 @@ import type { Identity } from '../src/api/identity'
 import type { Clock } from './clock'
 import type { MonitoringReport } from './monitoring'
 import { seeds } from './seeds'
+import { createStorage, type Storage } from './storage'
 import { currentVersions } from './api/version'
 
 export interface Teacher {
@@ -40,6 +41,7 @@ export interface State {
   usedWeChatCodes: Set<string>
   /** WeChat identities proven by a code, waiting for a phone number: openId to unionId. */
   provenWeChatIds: Map<string, string>
+  storage: Storage
   versions: VersionInfo
   /** What the app reported to monitoring, the latest last. */
   monitoringReports: MonitoringReport[]
@@ -60,6 +62,7 @@ export function createState(seed: string, clock: Clock): State {
     smsRequests: new Map(),
     usedWeChatCodes: new Set(),
     provenWeChatIds: new Map(),
+    storage: createStorage(),
     versions: structuredClone(currentVersions),
     monitoringReports: [],
     newId: () => String(++lastId),

@@ -3,7 +3,7 @@ import { Refusal } from './router'
 
 const megabyte = 1024 * 1024
 const largestJson = 4 * megabyte
-const largestUpload = 200 * megabyte
+export const largestUpload = 200 * megabyte
 
 export interface Body {
   /** The fields of a JSON body; empty for anything else. */

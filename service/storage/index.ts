@@ -1,0 +1,46 @@
+import { randomBytes } from 'node:crypto'
+import { extname } from 'node:path'
+import { contentType } from '../http/contentTypes'
+import type { State } from '../state'
+
+/** The object storage: whatever teachers upload and the service makes for them. */
+export interface Storage {
+  /** By key, the last part of a file's address. */
+  files: Map<string, StoredFile>
+  /** Signs upload forms and addresses; every instance has its own. */
+  secret: Buffer
+}
+
+export interface StoredFile {
+  /** A function makes the file when it is first read. */
+  bytes: Buffer | (() => Promise<Buffer>)
+  /** What a browser calls the file when it saves it; without one it shows what it can. */
+  name?: string
+}
+
+export const createStorage = (): Storage => ({ files: new Map(), secret: randomBytes(32) })
+
+/** Stores a file and gives its address. The suffix comes without a dot: "jpg". */
+export function storeFile(
+  { state, origin }: { state: Pick<State, 'storage'>; origin: string },
+  bytes: Buffer,
+  suffix: string,
+): string {
+  const key = newKey(suffix)
+  state.storage.files.set(key, { bytes })
+  return addressOf(origin, key)
+}
+
+/** A stored file by its address. Nothing is ever fetched from anywhere else. */
+export function readStored(state: Pick<State, 'storage'>, address: string) {
+  const [, key = ''] = /\/storage\/(\w+\.\w+)$/.exec(address) ?? []
+  const bytes = state.storage.files.get(key)?.bytes
+  return Buffer.isBuffer(bytes) ? { bytes, type: typeOf(key) } : undefined
+}
+
+/** Keys can't be guessed: whoever knows an address may read the file. */
+export const newKey = (suffix: string) => `${randomBytes(16).toString('hex')}.${suffix}`
+
+export const addressOf = (origin: string, key: string) => `${origin}/storage/${key}`
+
+export const typeOf = (key: string) => contentType(extname(key))
