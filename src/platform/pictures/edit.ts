@@ -1,0 +1,119 @@
+import { takeOrientation, type Orientation } from './orientation'
+
+export interface Clip {
+  left: number
+  top: number
+  width: number
+  height: number
+}
+
+export interface Edit {
+  /** 0 to 100. */
+  quality?: number
+  /** In pixels of the picture as shown upright. */
+  clip?: Clip
+  /** Clockwise, after clipping. */
+  rotate?: 0 | 90 | 180 | 270
+  /** The shorter side of a larger picture is reduced to this. */
+  shortSide?: number
+}
+
+/** A larger canvas stays empty on iPhones. */
+const mostPixels = 4096 * 4096
+
+/** A new JPEG picture. Runs in the worker, and on the page where workers have no canvas. */
+export async function editPicture(source: Blob | ImageBitmap, edit: Edit): Promise<Blob> {
+  const { bitmap, orientation } = await decode(source)
+  try {
+    return await encode(draw(bitmap, orientation, edit), edit.quality ?? 80)
+  } finally {
+    bitmap.close()
+  }
+}
+
+async function decode(source: Blob | ImageBitmap) {
+  if (!(source instanceof Blob)) return { bitmap: source, orientation: 'up' as const }
+  const { orientation, unturned } = await takeOrientation(source)
+  return { bitmap: await createImageBitmap(unturned), orientation }
+}
+
+function draw(bitmap: ImageBitmap, orientation: Orientation, edit: Edit) {
+  const [direction, mirrored] = orientation.split('-')
+  const turn = { up: 0, right: 90, down: 180, left: 270 }[direction]!
+  const upright = turned(turn, bitmap)
+  const clip = within(upright, edit.clip)
+  const result = turned(edit.rotate ?? 0, clip)
+  const scale = Math.min(
+    1,
+    Math.sqrt(mostPixels / (result.width * result.height)),
+    (edit.shortSide ?? Infinity) / Math.min(result.width, result.height),
+  )
+
+  const canvas = newCanvas(
+    Math.max(1, Math.round(result.width * scale)),
+    Math.max(1, Math.round(result.height * scale)),
+  )
+  // Drawn once and read once: the way to the graphics chip and back would only cost time.
+  const context = canvas.getContext('2d', { willReadFrequently: true }) as
+    | OffscreenCanvasRenderingContext2D
+    | CanvasRenderingContext2D
+  // What is transparent would turn black.
+  context.fillStyle = '#fff'
+  context.fillRect(0, 0, canvas.width, canvas.height)
+  context.imageSmoothingQuality = 'high'
+  // Read from below: the picture is mirrored, turned upright, clipped, turned and made smaller.
+  context.scale(canvas.width / result.width, canvas.height / result.height)
+  context.transform(...turnMatrix(edit.rotate ?? 0, clip))
+  context.translate(-clip.left, -clip.top)
+  context.transform(...turnMatrix(turn, bitmap))
+  if (mirrored) context.transform(-1, 0, 0, 1, bitmap.width, 0)
+  context.drawImage(bitmap, 0, 0)
+  return canvas
+}
+
+interface Size {
+  width: number
+  height: number
+}
+
+const turned = (degrees: number, { width, height }: Size): Size =>
+  degrees % 180 ? { width: height, height: width } : { width, height }
+
+/** Moves the turned picture back to the corner. Whole numbers, so that no pixel is blurred. */
+function turnMatrix(degrees: number, { width, height }: Size) {
+  const matrices = {
+    0: [1, 0, 0, 1, 0, 0],
+    90: [0, 1, -1, 0, height, 0],
+    180: [-1, 0, 0, -1, width, height],
+    270: [0, -1, 1, 0, 0, width],
+  } as const
+  return matrices[degrees as keyof typeof matrices]
+}
+
+function within({ width, height }: Size, clip: Clip = { left: 0, top: 0, width, height }): Clip {
+  const left = Math.max(0, Math.round(clip.left))
+  const top = Math.max(0, Math.round(clip.top))
+  const right = Math.min(width, Math.round(clip.left + clip.width))
+  const bottom = Math.min(height, Math.round(clip.top + clip.height))
+  if (right <= left || bottom <= top) throw new Error('nothing of the picture is left')
+  return { left, top, width: right - left, height: bottom - top }
+}
+
+function newCanvas(width: number, height: number) {
+  if (typeof OffscreenCanvas !== 'undefined') return new OffscreenCanvas(width, height)
+  return Object.assign(document.createElement('canvas'), { width, height })
+}
+
+async function encode(canvas: OffscreenCanvas | HTMLCanvasElement, quality: number) {
+  const options = { type: 'image/jpeg', quality: quality / 100 }
+  const picture =
+    'convertToBlob' in canvas
+      ? await canvas.convertToBlob(options)
+      : await new Promise<Blob | null>((resolve) =>
+          canvas.toBlob(resolve, options.type, options.quality),
+        )
+  // Frees its memory at once, not when somebody tidies up.
+  canvas.width = canvas.height = 0
+  if (!picture?.size) throw new Error('the picture could not be written')
+  return picture
+}

@@ -1,0 +1,3 @@
+export { choosePictures, type PickedPicture } from './choose'
+export { compressPicture } from './compress'
+export { pictureInfo, type PictureInfo } from './info'
