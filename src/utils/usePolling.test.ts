@@ -18,7 +18,7 @@ function follow(options?: Parameters<typeof usePolling>[2]) {
   const component = mount(
     {
       setup() {
-        polling = usePolling(
+        polling = usePolling<string>(
           () => new Promise((resolve, reject) => questions.push({ resolve, reject })),
           (status) => seen.push(status) > 0 && status === 'done',
           options,

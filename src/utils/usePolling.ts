@@ -24,7 +24,8 @@ export function usePolling<T>(
   let timer: ReturnType<typeof setTimeout> | undefined
 
   async function next() {
-    const question = (current = { answered: false })
+    const question = { answered: false }
+    current = question
     let pause: number | undefined
     try {
       const reply = await ask()
