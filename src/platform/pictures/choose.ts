@@ -1,3 +1,4 @@
+import { askForFiles } from '../fileInput'
 import { writeFile } from '../files'
 
 export interface PickedPicture {
@@ -7,37 +8,18 @@ export interface PickedPicture {
 }
 
 /** Named one by one: an iPhone then hands over its photos as JPEG, not in a format of its own. */
-const formats = ['image/jpeg', 'image/png', 'image/webp']
+const accept = 'image/jpeg,image/png,image/webp'
 
 /** Opens the album; nothing is chosen when the teacher closes it. At most `limit`, in their order. */
 export async function choosePictures(limit: number): Promise<PickedPicture[]> {
-  const files = await askForFiles(limit > 1 ? 'multiple' : undefined)
+  const files = await askForFiles({ accept, multiple: limit > 1 })
   return Promise.all(files.slice(0, limit).map(keepPicture))
 }
 
 /** Lets the phone's own camera app take the photo. */
 export async function takeWithCameraApp(): Promise<PickedPicture | undefined> {
-  const [file] = await askForFiles('capture')
+  const [file] = await askForFiles({ accept, camera: true })
   return file && keepPicture(file)
-}
-
-function askForFiles(way?: 'multiple' | 'capture'): Promise<File[]> {
-  return new Promise((resolve) => {
-    const input = document.createElement('input')
-    input.type = 'file'
-    input.accept = formats.join()
-    if (way) input.setAttribute(way, 'environment')
-    // Some browsers tell only an input that belongs to the page what was chosen.
-    input.hidden = true
-    document.body.append(input)
-    const end = () => {
-      input.remove()
-      resolve([...(input.files ?? [])])
-    }
-    input.onchange = end
-    input.oncancel = end
-    input.click()
-  })
 }
 
 export async function keepPicture(file: File): Promise<PickedPicture> {
