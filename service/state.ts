@@ -3,6 +3,12 @@ import type { Identity } from '../src/api/identity'
 import type { Clock } from './clock'
 import type { MonitoringReport } from './monitoring'
 import { seeds } from './seeds'
+import type { Preferences } from './api/config'
+import type { EssayHomework } from './api/homework'
+import type { UsedGradings } from './api/quota'
+import type { SchoolClass } from './classes/classes'
+import { createEssays, type Essays } from './essays/records'
+import type { OwnQuestions } from './questions/questions'
 import { createStorage, type Storage } from './storage'
 import { currentVersions } from './api/version'
 
@@ -42,6 +48,13 @@ export interface State {
   /** WeChat identities proven by a code, waiting for a phone number: openId to unionId. */
   provenWeChatIds: Map<string, string>
   storage: Storage
+  /** By the teacher's id. */
+  preferences: Map<string, Preferences>
+  usedGradings: UsedGradings
+  essays: Essays
+  questions: OwnQuestions
+  classes: Map<string, SchoolClass>
+  homework: Map<string, EssayHomework>
   versions: VersionInfo
   /** What the app reported to monitoring, the latest last. */
   monitoringReports: MonitoringReport[]
@@ -63,6 +76,12 @@ export function createState(seed: string, clock: Clock): State {
     usedWeChatCodes: new Set(),
     provenWeChatIds: new Map(),
     storage: createStorage(),
+    preferences: new Map(),
+    usedGradings: new Map(),
+    essays: createEssays(),
+    questions: new Map(),
+    classes: new Map(),
+    homework: new Map(),
     versions: structuredClone(currentVersions),
     monitoringReports: [],
     newId: () => String(++lastId),

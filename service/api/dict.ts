@@ -87,12 +87,20 @@ export const dictionaries: Record<string, DictOption[]> = {
   }),
 }
 
+/** The writing styles of each language that essays are written in. */
+export const styleDictionary = { Chinese: 'WritingStyleEnum', English: 'EngWritingStyleEnum' }
+
 export const dictionaryRoutes = [
   openRoute('GET', '/user/common/dict/getEnumMapByKey/:key', ({ params }) => {
     if (!Object.hasOwn(dictionaries, params.key)) throw new Refusal(1002, '字典不存在')
     return dictionaries[params.key]
   }),
 ]
+
+/** The label of a value; empty when the dictionary has no such value. */
+export function labelOf(dictionary: string, value: string): string {
+  return dictionaries[dictionary].find((option) => option.value === value)?.label ?? ''
+}
 
 function options(labels: Record<string, string>): DictOption[] {
   return Object.entries(labels).map(([value, label]) => ({ label, value }))

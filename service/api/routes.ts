@@ -1,7 +1,12 @@
 import type { Route } from '../http/router'
 import { authRoutes } from './auth'
+import { classRoutes } from './classes'
+import { configRoutes } from './config'
 import { dictionaryRoutes } from './dict'
+import { essayRoutes } from './essays'
+import { homeworkRoutes } from './homework'
 import { identityRoutes } from './identity'
+import { questionRoutes } from './questions'
 import { storageRoutes } from './storage'
 import { versionRoutes } from './version'
 
@@ -11,5 +16,10 @@ export const routes: Route[] = [
   ...identityRoutes,
   ...dictionaryRoutes,
   ...storageRoutes,
+  ...essayRoutes,
+  ...questionRoutes,
+  ...classRoutes,
+  ...homeworkRoutes,
+  ...configRoutes,
   ...versionRoutes,
 ]

@@ -1,3 +1,5 @@
+import type { PushMessage } from '../push'
+import type { Service } from '../server'
 import type { State, Teacher } from '../state'
 
 export function findTeacher(state: State, test: (teacher: Teacher) => boolean) {
@@ -13,4 +15,14 @@ export function addTeacher(state: State, known: Pick<Teacher, 'phone'> & Partial
   const teacher: Teacher = { id: state.newId(), nickName, password: '', ...known }
   state.teachers.set(teacher.id, teacher)
   return teacher
+}
+
+/** Reaches every phone on which this teacher was the last to sign in. */
+export function pushToTeacher(
+  { state, push }: Pick<Service, 'state' | 'push'>,
+  teacherId: string,
+  message: PushMessage,
+) {
+  const owners = new Map([...state.sessions.values()].map(({ cid, teacherId }) => [cid, teacherId]))
+  for (const [cid, owner] of owners) if (cid && owner === teacherId) push(cid, message)
 }

@@ -1,0 +1,19 @@
+import type { CropSetting } from '../../src/api/config'
+import { Refusal, route } from '../http/router'
+
+/** How a teacher likes the service to work. */
+export type Preferences = CropSetting
+
+const cropModes: unknown[] = ['AI_CROP', 'HANDLE_CROP', 'NO_CROP']
+
+export const configRoutes = [
+  route('GET', '/user/config/crop', ({ state, teacher }) => ({
+    cropConfig: state.preferences.get(teacher.id)?.cropConfig ?? 'AI_CROP',
+  })),
+
+  route('POST', '/user/config/crop', ({ state, teacher, body }) => {
+    const { cropConfig } = body as unknown as CropSetting
+    if (!cropModes.includes(cropConfig)) throw new Refusal(400, '裁剪方式不正确')
+    state.preferences.set(teacher.id, { ...state.preferences.get(teacher.id), cropConfig })
+  }),
+]

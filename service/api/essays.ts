@@ -1,0 +1,80 @@
+import type { AnswerImage, EssayAnswer, EssayRecord } from '../../src/api/essays'
+import { startGrading } from '../essays/grading'
+import { findPage, withHost } from '../essays/pages'
+import { addBatch, essaysOf, findBatch, findEssay, type NewEssay } from '../essays/records'
+import { checkLanguage, readStandard } from '../essays/standard'
+import { Refusal, route, type TeacherCall } from '../http/router'
+import { remainingGradings, takeGradings } from './quota'
+import { text } from './values'
+
+export const essayRoutes = [
+  route('GET', '/user/record/info/today/submit', (call) => ({
+    remainNum: remainingGradings(call),
+  })),
+
+  route('POST', '/user/zw/info/batch/submit', (call) => {
+    const { state, clock, teacher, body } = call
+    const subject = checkLanguage(body.zwType)
+    const standard = readStandard(call)
+    const essays = listOf(body.zwList).map((work, index) => readEssay(call, work, index + 1))
+    if (!essays.length) throw new Refusal(400, '请上传作文图片')
+    // A remark that was changed in between makes no new works of them.
+    const fingerprint = JSON.stringify(body.zwList, ['_id', 'userImgAnswerList', 'imgUrl'])
+    const isKnown = [...state.essays.batches.values()].some(
+      (batch) => batch.teacherId === teacher.id && batch.fingerprint === fingerprint,
+    )
+    if (isKnown) throw new Refusal(2027, '这些作文已经提交过了，请勿重复提交')
+    takeGradings(call, essays.length)
+    const batch = { teacherId: teacher.id, subject, standard, fingerprint }
+    startGrading(call, addBatch(call, clock.now(), batch, essays), standard)
+  }),
+
+  route('GET', '/user/record/info/page/:batchId', (call) =>
+    essaysOf(call, findBatch(call, call.params.batchId)).map((essay) => {
+      const { correctResult, ...record } = withAddresses(call, essay)
+      return { ...record, answer: { ...record.answer, userScore: correctResult?.userScore } }
+    }),
+  ),
+
+  route('GET', '/user/record/info/result/v2/:id', (call) =>
+    withAddresses(call, findEssay(call, call.params.id)),
+  ),
+
+  route('POST', '/user/zw/info/reCorrectByQuestion', (call) => {
+    const { body } = call
+    const batch = text(body.batchId) ? findBatch(call, text(body.batchId)) : undefined
+    const ids = new Set(listOf(body.answerIds).map(text))
+    const essays = [...ids].map((id) => findEssay(call, id))
+    if (!essays.length) throw new Refusal(400, '请选择需要重批的作文')
+    const standard = readStandard(call)
+    takeGradings(call, essays.length)
+    if (batch) batch.standard = standard
+    startGrading(call, essays, standard)
+  }),
+]
+
+const listOf = (value: unknown): unknown[] => (Array.isArray(value) ? value : [])
+
+function readEssay(call: TeacherCall, value: unknown, position: number): NewEssay {
+  const work = (value ?? {}) as Record<string, unknown>
+  const pages = listOf(work.userImgAnswerList).map((page) => {
+    const found = findPage(call, text((page as AnswerImage | null)?.imgUrl))
+    if (!found) throw new Refusal(400, `第${position}篇作文的图片无法读取，请重新上传`)
+    return found
+  })
+  if (!pages.length) throw new Refusal(400, `第${position}篇作文未上传图片`)
+  return { name: text(work.name), userImgAnswerList: pages }
+}
+
+function withAddresses(call: TeacherCall, essay: EssayRecord): EssayRecord {
+  const withPages = <T extends Pick<EssayAnswer, 'userImgAnswerList'>>(part: T): T => ({
+    ...part,
+    userImgAnswerList: withHost(call, part.userImgAnswerList),
+  })
+  const { answer, correctResult } = essay
+  return {
+    ...essay,
+    answer: withPages(answer),
+    correctResult: correctResult && withPages(correctResult),
+  }
+}

@@ -1,0 +1,15 @@
+import type { PageResult } from '../../src/api/paging'
+
+/** The page of a list that a request asks for. */
+export function pageOf<T>(list: T[], { pageNo, pageSize }: Record<string, unknown>): PageResult<T> {
+  const size = wholeNumber(pageSize, 5)
+  const current = wholeNumber(pageNo, 1)
+  return {
+    records: list.slice((current - 1) * size, current * size),
+    current,
+    pages: Math.ceil(list.length / size),
+  }
+}
+
+const wholeNumber = (value: unknown, fallback: number) =>
+  Math.max(1, Math.floor(Number(value)) || fallback)

@@ -1,0 +1,107 @@
+import type { EssayQuestion } from '../../src/api/questions'
+import { checkFullScore, checkLanguage } from '../essays/standard'
+import { openRoute, Refusal, route, type TeacherCall } from '../http/router'
+import { officialQuestions, type OfficialQuestion } from '../questions/officialQuestions'
+import { findQuestion, ownQuestions } from '../questions/questions'
+import { labelOf, styleDictionary } from './dict'
+import { pageOf } from './paging'
+import { text } from './values'
+
+const path = '/user/question/info'
+
+export const questionRoutes = [
+  route('POST', `${path}/list`, (call) => pageOf(search(call, ownQuestions(call)), call.body)),
+
+  route('GET', `${path}/get/:id`, (call) => findQuestion(call, call.params.id)),
+
+  route('POST', `${path}/save`, (call) => keepQuestion(call, readQuestion(call.body))),
+
+  /** An official question stays as it is: the teacher gets a changed copy of her own. */
+  route('PUT', `${path}/update/:id`, (call) => {
+    const known = findQuestion(call, call.params.id)
+    const question = readQuestion(call.body, known)
+    if (known.isOfficial) return keepQuestion(call, question)
+    return Object.assign(known, question, { id: known.id }).id
+  }),
+
+  route('DELETE', `${path}/delete/:id`, (call) => {
+    const own = ownQuestions(call)
+    const index = own.findIndex(({ id }) => id === call.params.id)
+    if (index < 0) throw new Refusal(1002, '题目不存在或已被删除')
+    own.splice(index, 1)
+  }),
+
+  route('POST', `${path}/official/list`, (call) =>
+    pageOf(search(call, officialQuestions()), call.body),
+  ),
+
+  route('POST', `${path}/officialByGrade/list`, (call) =>
+    search(call, officialQuestions()).filter(({ grade }) => grade === call.body.grade),
+  ),
+
+  openRoute('POST', `${path}/grades`, () => {
+    const grades = unitQuestions({}).map(({ grade, gradeStr }) => [grade, gradeStr] as const)
+    return [...new Map(grades)].map(([grade, gradeName]) => ({ grade, gradeName }))
+  }),
+
+  openRoute('POST', `${path}/semesterByGrade`, ({ body }) =>
+    distinct(unitQuestions({ grade: body.grade }).map(({ semester }) => semester)),
+  ),
+
+  openRoute('POST', `${path}/unitListBySemester`, ({ body: { grade, semester } }) =>
+    distinct(unitQuestions({ grade, semester }).map(({ unit }) => unit)),
+  ),
+
+  openRoute('POST', `${path}/unitQuestion`, ({ body: { grade, semester, unit } }) =>
+    unitQuestions({ grade, semester, unit }),
+  ),
+]
+
+function search<T extends EssayQuestion>({ body }: TeacherCall, questions: T[]): T[] {
+  const keyword = text(body.keyword).trim().toLowerCase()
+  const subject = text(body.subject)
+  return questions.filter(
+    (question) =>
+      (!subject || question.subject === subject) &&
+      `${question.name}\n${question.writingRequest ?? ''}`.toLowerCase().includes(keyword),
+  )
+}
+
+/** The Chinese textbooks alone are sorted by units; those of a grade without units have none. */
+function unitQuestions(book: { grade?: unknown; semester?: unknown; unit?: unknown }) {
+  const wanted = Object.entries(book) as Array<[keyof OfficialQuestion, unknown]>
+  return officialQuestions().filter(
+    (question) =>
+      question.subject === 'Chinese' && wanted.every(([name, value]) => question[name] === value),
+  )
+}
+
+const distinct = (values: string[]) => [...new Set(values)].filter(Boolean)
+
+/** A question as a teacher sends it, with what the service adds. */
+function readQuestion(body: Record<string, unknown>, known?: EssayQuestion): EssayQuestion {
+  const { clearWordNumMax, ...fields } = body
+  const subject = checkLanguage(body.subject)
+  const [name, grade, style] = [text(body.name).trim(), text(body.grade), text(body.style)]
+  const gradeStr = labelOf('GradeEnum', grade)
+  if (!name) throw new Refusal(400, '请输入作文名称')
+  if (!gradeStr) throw new Refusal(400, '请选择写作年级')
+  return {
+    ...(fields as unknown as EssayQuestion),
+    name,
+    subject,
+    grade,
+    gradeStr,
+    styleStr: labelOf(styleDictionary[subject], style),
+    score: checkFullScore(body.score),
+    // An upper limit that the app doesn't know of stays; taking it away has to be said.
+    wordNumMax: Number(body.wordNumMax) || (clearWordNumMax ? null : (known?.wordNumMax ?? null)),
+    isOfficial: false,
+  }
+}
+
+function keepQuestion(call: TeacherCall, question: EssayQuestion): string {
+  const id = call.state.newId()
+  call.state.questions.set(call.teacher.id, [{ ...question, id }, ...ownQuestions(call)])
+  return id
+}

@@ -1,0 +1,17 @@
+import type { EssayQuestion } from '../../src/api/questions'
+import { Refusal, type TeacherCall } from '../http/router'
+import { officialQuestions } from './officialQuestions'
+
+/** The questions that teachers wrote themselves, the latest first, by the teacher's id. */
+export type OwnQuestions = Map<string, EssayQuestion[]>
+
+type Asker = Pick<TeacherCall, 'state' | 'teacher'>
+
+export const ownQuestions = ({ state, teacher }: Asker) => state.questions.get(teacher.id) ?? []
+
+/** One that the teacher may use: an own or an official one. */
+export function findQuestion(asker: Asker, id: string): EssayQuestion {
+  const question = [...ownQuestions(asker), ...officialQuestions()].find((entry) => entry.id === id)
+  if (!question) throw new Refusal(1002, '题目不存在或已被删除')
+  return question
+}
