@@ -1,42 +1,16 @@
-import { fileURLToPath } from 'node:url'
-import vue from '@vitejs/plugin-vue'
-import { chromium, type Browser, type Page } from 'playwright-core'
-import { build, preview, type InlineConfig, type PreviewServer } from 'vite'
-import { afterAll, beforeAll, beforeEach, expect, inject, it } from 'vitest'
+import type { Page } from 'playwright-core'
+import { beforeEach, expect, it } from 'vitest'
 import type { Phone } from './pageStack/main'
+import { serveSmallApp } from './smallApp'
 
 /** What every page of the app relies on, tried on the small app in pageStack/. */
-let server: PreviewServer
-let browser: Browser
+const app = serveSmallApp('pageStack')
 let page: Page
 
-beforeAll(async () => {
-  const app: InlineConfig = {
-    configFile: false,
-    root: fileURLToPath(new URL('pageStack', import.meta.url)),
-    build: {
-      outDir: fileURLToPath(new URL('../.cache/pageStack', import.meta.url)),
-      emptyOutDir: true,
-    },
-    plugins: [vue()],
-    resolve: { alias: { '@': fileURLToPath(new URL('../src', import.meta.url)) } },
-    preview: { host: '127.0.0.1', port: 0 },
-    logLevel: 'error',
-  }
-  await build(app)
-  server = await preview(app)
-  browser = await chromium.connect(inject('browser'))
-})
-
-afterAll(async () => {
-  await browser?.close()
-  await server?.close()
-})
-
 beforeEach(async () => {
-  const context = await browser.newContext({ reducedMotion: 'reduce' })
+  const context = await app.browser().newContext({ reducedMotion: 'reduce' })
   page = await context.newPage()
-  await page.goto(server.resolvedUrls!.local[0])
+  await page.goto(app.url())
   await page.getByRole('heading', { name: 'home' }).first().waitFor()
   return () => context.close()
 })
