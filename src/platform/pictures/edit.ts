@@ -79,15 +79,14 @@ interface Size {
 const turned = (degrees: number, { width, height }: Size): Size =>
   degrees % 180 ? { width: height, height: width } : { width, height }
 
+type Matrix = [a: number, b: number, c: number, d: number, e: number, f: number]
+
 /** Moves the turned picture back to the corner. Whole numbers, so that no pixel is blurred. */
-function turnMatrix(degrees: number, { width, height }: Size) {
-  const matrices = {
-    0: [1, 0, 0, 1, 0, 0],
-    90: [0, 1, -1, 0, height, 0],
-    180: [-1, 0, 0, -1, width, height],
-    270: [0, -1, 1, 0, 0, width],
-  } as const
-  return matrices[degrees as keyof typeof matrices]
+function turnMatrix(degrees: number, { width, height }: Size): Matrix {
+  if (degrees === 90) return [0, 1, -1, 0, height, 0]
+  if (degrees === 180) return [-1, 0, 0, -1, width, height]
+  if (degrees === 270) return [0, -1, 1, 0, 0, width]
+  return [1, 0, 0, 1, 0, 0]
 }
 
 function within({ width, height }: Size, clip: Clip = { left: 0, top: 0, width, height }): Clip {
