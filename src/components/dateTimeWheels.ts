@@ -1,0 +1,47 @@
+/** The earliest and the latest moment that can be chosen, in milliseconds. */
+export interface TimeSpan {
+  min: number
+  max: number
+}
+
+const units = ['年', '月', '日', '时', '分']
+
+/** Year, month, day, hour and minute. */
+export function partsOf(time: number): number[] {
+  const date = new Date(time)
+  return [
+    date.getFullYear(),
+    date.getMonth() + 1,
+    date.getDate(),
+    date.getHours(),
+    date.getMinutes(),
+  ]
+}
+
+/** What each wheel offers, depending on where the ones before it stand. */
+export function dateTimeWheels(parts: number[], { min, max }: TimeSpan) {
+  const first = partsOf(min)
+  const last = partsOf(max)
+  const lowest = [first[0], 1, 1, 0, 0]
+  const highest = [last[0], 12, daysIn(parts[0], parts[1]), 23, 59]
+  let [atFirst, atLast] = [true, true]
+  return units.map((unit, wheel) => {
+    const from = atFirst ? first[wheel] : lowest[wheel]
+    const to = atLast ? last[wheel] : highest[wheel]
+    atFirst &&= parts[wheel] === from
+    atLast &&= parts[wheel] === to
+    return Array.from({ length: to - from + 1 }, (_, index) => {
+      const value = from + index
+      return { value, text: String(value).padStart(2, '0') + unit }
+    })
+  })
+}
+
+/** The moment that the wheels show, or the nearest one that exists and can be chosen. */
+export function nearestTime(parts: number[], { min, max }: TimeSpan): number {
+  const [year, month, day, hour, minute] = parts
+  const shown = new Date(year, month - 1, Math.min(day, daysIn(year, month)), hour, minute)
+  return Math.min(Math.max(shown.getTime(), min), max)
+}
+
+const daysIn = (year: number, month: number) => new Date(year, month, 0).getDate()
