@@ -115,10 +115,9 @@ it('scrolls a long page along at its edge, and drags with a mouse at once', asyn
   await finger.cancel()
   await page.locator('main').evaluate((main) => (main.scrollTop = 0))
 
-  const box = (await tile('B').boundingBox())!
-  await page.mouse.move(box.x + 50, box.y + 40)
+  await tile('B').hover()
   await page.mouse.down()
-  await page.mouse.move(box.x - 70, box.y + 40, { steps: 5 })
+  await page.mouse.move(60, 45, { steps: 5 })
   await page.mouse.up()
   expect([await order(), await run(({ taps }) => taps.value)]).toEqual(['BACDEFGH', []])
 })

@@ -12,6 +12,7 @@ export async function fingerOn(page: Page) {
 
   return {
     async press(target: Locator) {
+      await (await target.elementHandle())!.waitForElementState('stable')
       const box = (await target.boundingBox())!
       at = { x: box.x + box.width / 2, y: box.y + box.height / 2 }
       await touch('touchStart', at.x, at.y)
