@@ -2,8 +2,8 @@ import type { EssayQuestion } from '../../src/api/questions'
 import { checkFullScore, checkLanguage } from '../essays/standard'
 import { openRoute, Refusal, route, type TeacherCall } from '../http/router'
 import { officialQuestions, type OfficialQuestion } from '../questions/officialQuestions'
-import { findQuestion, ownQuestions } from '../questions/questions'
-import { labelOf, styleDictionary } from './dict'
+import { addQuestion, findQuestion, ownQuestions, withLabels } from '../questions/questions'
+import { labelOf } from './dict'
 import { pageOf } from './paging'
 import { text } from './values'
 
@@ -14,14 +14,17 @@ export const questionRoutes = [
 
   route('GET', `${path}/get/:id`, (call) => findQuestion(call, call.params.id)),
 
-  route('POST', `${path}/save`, (call) => keepQuestion(call, readQuestion(call.body))),
+  route('POST', `${path}/save`, (call) => addQuestion(call, readQuestion(call.body))),
 
   /** An official question stays as it is: the teacher gets a changed copy of her own. */
   route('PUT', `${path}/update/:id`, (call) => {
     const known = findQuestion(call, call.params.id)
     const question = readQuestion(call.body, known)
-    if (known.isOfficial) return keepQuestion(call, question)
-    return Object.assign(known, question, { id: known.id }).id
+    if (known.isOfficial) return addQuestion(call, question)
+    // A new record: essays keep the question as it was when they were graded.
+    const own = ownQuestions(call)
+    own[own.indexOf(known)] = { ...known, ...question, id: known.id }
+    return known.id
   }),
 
   route('DELETE', `${path}/delete/:id`, (call) => {
@@ -81,27 +84,16 @@ const distinct = (values: string[]) => [...new Set(values)].filter(Boolean)
 /** A question as a teacher sends it, with what the service adds. */
 function readQuestion(body: Record<string, unknown>, known?: EssayQuestion): EssayQuestion {
   const { clearWordNumMax, ...fields } = body
-  const subject = checkLanguage(body.subject)
-  const [name, grade, style] = [text(body.name).trim(), text(body.grade), text(body.style)]
-  const gradeStr = labelOf('GradeEnum', grade)
+  const name = text(body.name).trim()
   if (!name) throw new Refusal(400, '请输入作文名称')
-  if (!gradeStr) throw new Refusal(400, '请选择写作年级')
-  return {
+  if (!labelOf('GradeEnum', text(body.grade))) throw new Refusal(400, '请选择写作年级')
+  return withLabels({
     ...(fields as unknown as EssayQuestion),
     name,
-    subject,
-    grade,
-    gradeStr,
-    styleStr: labelOf(styleDictionary[subject], style),
+    subject: checkLanguage(body.subject),
     score: checkFullScore(body.score),
     // An upper limit that the app doesn't know of stays; taking it away has to be said.
     wordNumMax: Number(body.wordNumMax) || (clearWordNumMax ? null : (known?.wordNumMax ?? null)),
     isOfficial: false,
-  }
-}
-
-function keepQuestion(call: TeacherCall, question: EssayQuestion): string {
-  const id = call.state.newId()
-  call.state.questions.set(call.teacher.id, [{ ...question, id }, ...ownQuestions(call)])
-  return id
+  })
 }

@@ -1,4 +1,5 @@
 import type { EssayQuestion } from '../../src/api/questions'
+import { labelOf, styleDictionary } from '../api/dict'
 import { Refusal, type TeacherCall } from '../http/router'
 import { officialQuestions } from './officialQuestions'
 
@@ -15,3 +16,16 @@ export function findQuestion(asker: Asker, id: string): EssayQuestion {
   if (!question) throw new Refusal(1002, '题目不存在或已被删除')
   return question
 }
+
+/** Keeps a new question of the teacher and gives its id. */
+export function addQuestion(asker: Asker, question: EssayQuestion): string {
+  const id = asker.state.newId()
+  asker.state.questions.set(asker.teacher.id, [{ ...question, id }, ...ownQuestions(asker)])
+  return id
+}
+
+export const withLabels = (question: EssayQuestion): EssayQuestion => ({
+  ...question,
+  gradeStr: labelOf('GradeEnum', question.grade ?? ''),
+  styleStr: labelOf(styleDictionary[question.subject], question.style),
+})

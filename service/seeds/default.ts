@@ -1,16 +1,23 @@
 import { hashPassword } from '../api/passwords'
+import type { Clock } from '../clock'
 import type { State } from '../state'
 import { addTeacher } from '../api/teachers'
+import { fillClasses } from './classes'
+import { fillEssays } from './essays'
+import { fillQuestions } from './questions'
 
 export const sampleTeacher = { phone: '13800000001', password: 'gradwyn123', nickName: '陈晓雨' }
 /** Has never chosen what she teaches. */
 export const newTeacher = { phone: '13800000002', password: 'gradwyn123', nickName: '林静' }
 
-export function fillDefault(state: State) {
-  addTeacher(state, {
+export function fillDefault(state: State, clock: Clock) {
+  const teacher = addTeacher(state, {
     ...sampleTeacher,
     password: hashPassword(sampleTeacher.password),
     identity: { stage: 'PRIMARY', subject: 'Chinese', role: 'TEACHER' },
   })
   addTeacher(state, { ...newTeacher, password: hashPassword(newTeacher.password) })
+  fillClasses(state, teacher)
+  fillQuestions(state, teacher)
+  fillEssays(state, clock, teacher)
 }

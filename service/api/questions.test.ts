@@ -1,0 +1,78 @@
+// @vitest-environment node
+import { afterAll, beforeAll, expect, it } from 'vitest'
+import type { EssayQuestion } from '../../src/api/questions'
+import { newTeacher } from '../seeds/default'
+import { startServer, type LocalServer } from '../server'
+import { callAsTeacher } from '../testing'
+
+let server: LocalServer
+let call: Awaited<ReturnType<typeof callAsTeacher>>
+let colleague: typeof call
+
+beforeAll(async () => {
+  server = await startServer()
+  call = await callAsTeacher(server)
+  colleague = await callAsTeacher(server, newTeacher)
+})
+afterAll(() => server.close())
+
+const ask = async (path: string, body?: object, as = call) =>
+  (await as('POST', `/user/question/info/${path}`, body)).data
+const namesOf = (questions: EssayQuestion[]) => questions.map(({ name }) => name)
+
+it('leads from each grade to the questions of its units', async () => {
+  const grades = await ask('grades')
+  expect(grades.at(0)).toEqual({ grade: 'GRADE_3', gradeName: '三年级' })
+  expect(grades.at(-1)).toEqual({ grade: 'SENIOR', gradeName: '高中' })
+  for (const { grade } of grades) {
+    // Senior high school has neither semesters nor units.
+    const [semester = ''] = await ask('semesterByGrade', { grade })
+    const [unit = ''] = await ask('unitListBySemester', { grade, semester })
+    expect([semester, unit]).toEqual(grade === 'SENIOR' ? ['', ''] : ['上册', '一单元'])
+    const [question] = await ask('unitQuestion', { grade, semester, unit })
+    expect(question).toMatchObject({ grade, unit, subject: 'Chinese', isOfficial: true })
+    expect(Number.isInteger(question.score * question.wordNum * question.wordNumMax)).toBe(true)
+  }
+})
+
+it("searches a teacher's own questions page by page", async () => {
+  const search = { keyword: '', subject: 'Chinese', pageNo: 1, pageSize: 3 }
+  const first = await ask('list', search)
+  const second = await ask('list', { ...search, pageNo: 2 })
+  expect([first.current, first.pages, first.records.length]).toEqual([1, 2, 3])
+  expect(new Set(namesOf([...first.records, ...second.records])).size).toBe(5)
+  expect(namesOf((await ask('list', { ...search, keyword: '秋游' })).records)).toEqual(['秋游趣事'])
+  expect((await ask('list', search, colleague)).records).toEqual([])
+})
+
+it('changes an own question in place, and an official one in a copy', async () => {
+  const path = '/user/question/info'
+  const subject = 'English'
+  const [own] = (await ask('list', { subject })).records as EssayQuestion[]
+  const [official] = await ask('unitQuestion', {
+    grade: 'GRADE_3',
+    semester: '上册',
+    unit: '一单元',
+  })
+
+  const update = async (question: EssayQuestion, changes: object) => {
+    const reply = await call('PUT', `${path}/update/${question.id}`, { ...question, ...changes })
+    return (await call('GET', `${path}/get/${reply.data}`)).data
+  }
+  // A limit is taken away only by a page that has known of it.
+  expect(await update(own, { name: 'Seasons', wordNumMax: null })).toEqual({
+    ...own,
+    name: 'Seasons',
+  })
+  const cleared = await update(own, { wordNumMax: null, clearWordNumMax: true })
+  expect(cleared).toEqual({ ...own, wordNumMax: null })
+
+  const copy = await update(official, { score: 50 })
+  expect(copy).toMatchObject({ name: official.name, isOfficial: false, score: 50 })
+  expect((await call('GET', `${path}/get/${official.id}`)).data).toEqual(official)
+
+  expect((await colleague('GET', `${path}/get/${copy.id}`)).code).toBe(1002)
+  expect((await colleague('DELETE', `${path}/delete/${copy.id}`)).code).toBe(1002)
+  expect((await call('DELETE', `${path}/delete/${copy.id}`)).code).toBe(200)
+  expect((await call('GET', `${path}/get/${copy.id}`)).code).toBe(1002)
+})
