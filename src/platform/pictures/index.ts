@@ -1,4 +1,6 @@
+export { takePicture } from '../camera/takePicture'
 export { choosePictures, type PickedPicture } from './choose'
 export { compressPicture } from './compress'
+export { cropImage } from './cropImage'
 export { pictureInfo, type PictureInfo } from './info'
 export { useThumbnail } from './useThumbnail'
