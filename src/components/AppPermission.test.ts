@@ -1,0 +1,57 @@
+import { flushPromises, mount } from '@vue/test-utils'
+import { beforeEach, expect, it, vi } from 'vitest'
+import { dialogs, type ModalAnswer } from '@/platform/dialogs'
+import AppPermission from './AppPermission.vue'
+
+const status = { state: 'prompt' }
+const useDevice = vi.fn()
+
+beforeEach(() => {
+  const query = async () => status as PermissionStatus
+  vi.spyOn(navigator, 'permissions', 'get').mockReturnValue({ query } as Permissions)
+  Object.assign(navigator, { mediaDevices: { getUserMedia: useDevice } })
+  return () => Reflect.deleteProperty(navigator, 'mediaDevices')
+})
+
+/** Opens it and answers its dialogs; gives their titles, and whether the action may go on. */
+async function open(permissionID: 'CAMERA' | 'RECORD_AUDIO', ...answers: ModalAnswer[]) {
+  const permission = mount(AppPermission, { props: { permissionID } })
+  const titles: Array<string | undefined> = []
+  void permission.vm.open()
+  await flushPromises()
+  while (dialogs.modals.length) {
+    titles.push(dialogs.modals[0].title)
+    dialogs.modals[0].answer(answers.shift() ?? 'dismissed')
+    await flushPromises()
+  }
+  return [...titles, permission.emitted('changeAuth') ? 'goes on' : 'stops']
+}
+const refuse = (state: string) =>
+  useDevice.mockImplementationOnce(() => {
+    status.state = state
+    throw new DOMException('', 'NotAllowedError')
+  })
+
+it('explains the microphone on Android until it is allowed, and leads to the settings', async () => {
+  sessionStorage.setItem('device', 'android')
+  const explainer = '麦克风权限申请说明'
+  refuse('prompt')
+  expect(await open('RECORD_AUDIO')).toEqual([explainer, 'stops'])
+  refuse('denied')
+  expect(await open('RECORD_AUDIO')).toEqual([explainer, '温馨提示', 'stops'])
+  refuse('denied')
+  const settings = [explainer, '温馨提示', '如何开启权限', 'stops']
+  expect(await open('RECORD_AUDIO', 'confirmed', 'confirmed')).toEqual(settings)
+
+  status.state = 'prompt'
+  useDevice.mockResolvedValueOnce({ getTracks: () => [] })
+  expect(await open('RECORD_AUDIO')).toEqual([explainer, 'goes on'])
+  expect(await open('RECORD_AUDIO')).toEqual(['goes on'])
+})
+
+it('lets an iPhone ask by itself', async () => {
+  sessionStorage.setItem('device', 'ios')
+  status.state = 'prompt'
+  refuse('prompt')
+  expect(await open('CAMERA')).toEqual(['温馨提示', 'stops'])
+})
