@@ -1,0 +1,34 @@
+import { askForFiles } from '../fileInput'
+import { writeFile } from '../files'
+import { deviceInfo } from '../runtime'
+
+export interface PickedDocument {
+  path: string
+  name: string
+  size: number
+}
+
+/**
+ * Opens the phone's document picker; nothing is chosen when the teacher closes it. Phones may hand
+ * over more files, and other kinds, than were asked for. A browser's picker shows no title.
+ */
+export async function chooseDocuments({
+  count,
+  types,
+}: {
+  title?: string
+  count: number
+  /** Extensions. */
+  types: string[]
+}): Promise<PickedDocument[]> {
+  // Android knows files by their type, not by their name, and would hide what came from a chat.
+  const accept = deviceInfo().platform === 'android' ? '' : types.map((type) => `.${type}`).join()
+  const files = await askForFiles({ accept, multiple: count > 1 })
+  return Promise.all(
+    files.map(async (file) => ({
+      path: await writeFile('tmp', file.name, file),
+      name: file.name,
+      size: file.size,
+    })),
+  )
+}

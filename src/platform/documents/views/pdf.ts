@@ -1,0 +1,63 @@
+import {
+  getDocument,
+  GlobalWorkerOptions,
+  type PDFDocumentProxy,
+} from 'pdfjs-dist/legacy/build/pdf.mjs'
+import workerUrl from 'pdfjs-dist/legacy/build/pdf.worker.min.mjs?url'
+
+GlobalWorkerOptions.workerSrc = workerUrl
+
+/**
+ * What some files need beside the library: the codes of Chinese characters whose font is not in the
+ * file, decoders for scans, and fonts of signs. Each is fetched only for a file that needs it.
+ */
+const extras = import.meta.glob<string>(
+  [
+    '/node_modules/pdfjs-dist/cmaps/{Adobe-GB1,GB,UniGB}*.bcmap',
+    '/node_modules/pdfjs-dist/wasm/{jbig2,openjpeg}.wasm',
+    '/node_modules/pdfjs-dist/standard_fonts/Foxit{Dingbats,Symbol}.pfb',
+  ],
+  { query: '?url&no-inline', import: 'default', eager: true },
+)
+
+class ExtraFiles {
+  async fetch({ filename }: { filename: string }) {
+    const path = Object.keys(extras).find((name) => name.endsWith(`/${filename}`))
+    if (!path) throw new Error(`pdf: no ${filename}`)
+    return new Uint8Array(await (await fetch(extras[path])).arrayBuffer())
+  }
+}
+
+/** Fails for a file that is damaged or locked with a password. */
+export async function readPdf(file: File) {
+  return getDocument({
+    data: await file.arrayBuffer(),
+    BinaryDataFactory: ExtraFiles,
+    useWorkerFetch: false,
+    isEvalSupported: false,
+  })
+}
+
+/** Larger pictures stay empty on some phones. */
+const mostDots = 16_000_000
+
+/** Draws one page, so many dots wide. */
+export async function drawPage(
+  pdf: PDFDocumentProxy,
+  number: number,
+  width: number,
+  signal?: AbortSignal,
+) {
+  const page = await pdf.getPage(number)
+  signal?.throwIfAborted()
+  const size = page.getViewport({ scale: 1 })
+  const largest = Math.sqrt(mostDots / (size.width * size.height))
+  const viewport = page.getViewport({ scale: Math.min(width / size.width, largest) })
+  const canvas = document.createElement('canvas')
+  canvas.width = Math.floor(viewport.width)
+  canvas.height = Math.floor(viewport.height)
+  const drawing = page.render({ canvas, viewport })
+  signal?.addEventListener('abort', () => drawing.cancel())
+  await drawing.promise
+  return canvas
+}
