@@ -1,5 +1,6 @@
 import { onScopeDispose, ref, watch, type Ref } from 'vue'
-import { isFilePath, readFile } from '../files'
+import { isFilePath } from '../files'
+import { readPicture } from './readPicture'
 import { makePicture } from './workshop'
 
 /**
@@ -33,24 +34,18 @@ function free(url?: string) {
   if (url?.startsWith('blob:')) URL.revokeObjectURL(url)
 }
 
-async function smallPicture(path: string, size: number, isLate: () => boolean) {
-  const isFile = isFilePath(path)
+async function smallPicture(address: string, size: number, isLate: () => boolean) {
+  const isFile = isFilePath(address)
   try {
     // Loaded before it is its turn: a slow network must not hold up the other pictures.
-    const loaded = isFile ? undefined : await load(path)
-    const read = () => {
+    const loaded = isFile ? undefined : await readPicture(address)
+    const read = async () => {
       if (isLate()) throw new Error('no longer wanted')
-      return loaded ?? readFile(path)
+      return loaded ?? readPicture(address)
     }
-    return URL.createObjectURL(await makePicture(async () => read(), { shortSide: size }))
+    return URL.createObjectURL(await makePicture(read, { shortSide: size }))
   } catch {
     // Some hosts only let their pictures be shown, not read.
-    return isFile ? undefined : path
+    return isFile ? undefined : address
   }
-}
-
-async function load(address: string) {
-  const reply = await fetch(address)
-  if (!reply.ok) throw new Error(`status ${reply.status}`)
-  return reply.blob()
 }
