@@ -1,0 +1,94 @@
+import { createServer, type IncomingHttpHeaders, type Server } from 'node:http'
+import type { AddressInfo } from 'node:net'
+import { afterAll, beforeAll, beforeEach, expect, it, vi } from 'vitest'
+import 'fake-indexeddb/auto'
+import { dialogs, showLoading } from '@/platform/dialogs'
+import { listFiles, readFile, removeFile } from '@/platform/files'
+import { layers } from '@/platform/layers'
+import { useUserStore } from '@/stores/modules/user'
+import { downloadAndOpen, downloadWordByPost, openBase64File } from './downloadUtils'
+
+/** A service that answers every call with this. */
+const answer = { status: 200, body: Buffer.from('') }
+let received: IncomingHttpHeaders
+let server: Server
+let url: string
+
+beforeAll(async () => {
+  server = createServer((request, response) => {
+    for (const header of ['Origin', 'Headers']) {
+      response.setHeader(`Access-Control-Allow-${header}`, '*')
+    }
+    // The browser asks first whether it may send such headers.
+    if (request.method === 'OPTIONS') return response.end()
+    received = request.headers
+    response.writeHead(answer.status).end(answer.body)
+  })
+  await new Promise<void>((done) => server.listen(0, done))
+  url = `http://localhost:${(server.address() as AddressInfo).port}/report`
+})
+afterAll(() => void server.close())
+beforeEach(async () => {
+  for (const path of await listFiles('documents')) await removeFile(path)
+  useUserStore().token = 'session'
+  dialogs.toast = undefined
+  showLoading('正在生成中……')
+})
+
+const file = Buffer.from([0x50, 0x4b, 0, 255])
+const envelope = Buffer.from('{"code":500,"msg":"系统繁忙"}')
+
+/** What the viewer was given, once a way of getting a file has opened it. */
+async function openedFile(getting: Promise<void>) {
+  await vi.waitFor(() => expect(layers).toHaveLength(1))
+  const { props, close } = layers[0]
+  const { path, title } = props as { path: string; title: string }
+  close()
+  await getting
+  return { path, title, bytes: Buffer.from(await (await readFile(path)).arrayBuffer()) }
+}
+
+it('an earlier download of that name stays, and the new one opens', async () => {
+  Object.assign(answer, { status: 200, body: file })
+  const first = await openedFile(downloadAndOpen(url, '../报告.docx'))
+  expect(first).toEqual({ path: 'documents/.._报告.docx', title: '../报告.docx', bytes: file })
+  expect(received.token).toBeUndefined()
+  expect(dialogs.loading).toBeUndefined()
+
+  answer.body = Buffer.from('corrected')
+  const second = await openedFile(downloadAndOpen(url, '../报告.docx'))
+  expect(second.path).toMatch(/^tmp\//)
+  expect(second.bytes).toEqual(answer.body)
+  expect(Buffer.from(await (await readFile(first.path)).arrayBuffer())).toEqual(file)
+})
+
+it('asks with the session for a file that needs a body', async () => {
+  Object.assign(answer, { status: 200, body: file })
+  const opened = await openedFile(downloadWordByPost(url, { type: 'polish' }, '润色.docx'))
+  expect(opened).toEqual({ path: 'documents/润色.docx', title: '润色.docx', bytes: file })
+  expect(received).toMatchObject({ token: 'session', 'x-client-source': 'app' })
+})
+
+it.each([
+  ['a refusal', 500, file],
+  ['nothing', 200, Buffer.from('')],
+  ['a failure in place of the file', 200, envelope],
+])('keeps and opens nothing when the service sends %s', async (_, status, body) => {
+  Object.assign(answer, { status, body })
+  for (const get of [downloadAndOpen(url, 'a.pdf'), downloadWordByPost(url, {}, 'a.pdf')]) {
+    await get
+    expect(dialogs).toMatchObject({ toast: { text: '导出失败' }, loading: undefined })
+    dialogs.toast = undefined
+  }
+  expect(await listFiles('documents')).toEqual([])
+  expect(layers).toHaveLength(0)
+})
+
+it('opens a file that came within a reply, byte for byte', async () => {
+  const data = `data:application/pdf;base64,${file.toString('base64')}`
+  const opened = await openedFile(openBase64File(data, '二维码.pdf'))
+  expect(opened).toEqual({ path: 'documents/二维码.pdf', title: '二维码.pdf', bytes: file })
+
+  await openBase64File('这不是文件', 'b.pdf')
+  expect(dialogs.toast?.text).toBe('文件写入失败')
+})

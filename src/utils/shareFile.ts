@@ -1,0 +1,111 @@
+import { hideLoading, toast } from '@/platform/dialogs'
+import { fileTypes, openDocument, shareFile, shareLink } from '@/platform/documents'
+import { readFile, writeFile } from '@/platform/files'
+import { download } from '@/platform/http'
+import { deviceInfo } from '@/platform/runtime'
+import { isFile } from './downloadUtils'
+
+/** What sharing needs of an export. */
+export interface ShareJob {
+  /** By which the teacher knows the file, with or without an extension. */
+  name: string
+  zipUrl: string
+}
+
+export interface DownloadProgress {
+  /** Whole percentage. */
+  progress: number
+  totalBytesWritten: number
+  totalBytesExpectedToWrite: number
+}
+
+interface Listeners {
+  onStart?: () => void
+  onProgress?: (progress: DownloadProgress) => void
+  /** The download has ended, with or without a file. */
+  onComplete?: () => void
+}
+
+export const shareableExtensions = Object.keys(fileTypes)
+
+/** The extension of an address or name, when files of that kind can be handed on; else empty. */
+export function shareableExtension(address: string): string {
+  const name = address.split(/[?#]/)[0].split('/').pop()!
+  const dot = name.lastIndexOf('.')
+  const extension = dot > 0 ? name.slice(dot + 1).toLowerCase() : ''
+  return shareableExtensions.includes(extension) ? extension : ''
+}
+
+export const jobExtension = ({ zipUrl, name }: ShareJob) =>
+  shareableExtension(zipUrl) || shareableExtension(name)
+
+/** The name under which the file leaves the app. */
+export function shareFileName(job: ShareJob): string {
+  const name = (job.name || 'download').trim().replace(/[\\/:*?"<>|]/g, '_') || 'download'
+  const extension = jobExtension(job)
+  return extension && shareableExtension(name) !== extension ? `${name}.${extension}` : name
+}
+
+/** Downloads an export and hands it to the phone's own sharing. What fails, the teacher is told. */
+export async function downloadAndShare(job: ShareJob, listeners: Listeners = {}): Promise<void> {
+  const { onStart, onProgress, onComplete } = listeners
+  const report = (fraction: number, totalBytesWritten: number, totalBytesExpectedToWrite: number) =>
+    onProgress?.({
+      progress: Math.floor(fraction * 100),
+      totalBytesWritten,
+      totalBytesExpectedToWrite,
+    })
+
+  onStart?.()
+  let path: string | undefined
+  try {
+    const reply = await download({ url: job.zipUrl, onProgress: report })
+    if (await isFile(reply)) path = await writeFile('tmp', shareFileName(job), reply.body)
+    else toast('导出失败')
+  } catch {
+    toast('下载失败，请检查网络')
+  }
+  report(0, 0, 0)
+  onComplete?.()
+  hideLoading()
+  if (path) await shareDownloadedFile(path, job)
+}
+
+export function shareDownloadedFile(path: string, job: ShareJob): Promise<void> {
+  return deviceInfo().platform === 'ios' ? shareFileIos(path, job) : shareFileAndroid(path, job)
+}
+
+/** A web page is passed on by its address; any other file from the viewer, which has the menu. */
+async function shareFileIos(path: string, job: ShareJob) {
+  if (jobExtension(job) !== 'html') return openToShare(await keepDocument(path, job), job)
+  const { name, zipUrl } = job
+  await shareLink({ title: name, url: zipUrl }).catch(() => openToShare(path, job))
+}
+
+async function openToShare(path: string, job: ShareJob) {
+  try {
+    await openDocument(path, { title: shareFileName(job) })
+    toast('请点击右上角分享')
+  } catch {
+    toast('文件打开失败')
+  }
+}
+
+/** Also for a file that belongs to no export. */
+export async function shareFileAndroid(path: string, job?: ShareJob): Promise<void> {
+  const kept = job ? await keepDocument(path, job) : path
+  try {
+    await shareFile(kept)
+  } catch {
+    await openDocument(kept).catch(() => toast('请打开文件后手动分享'))
+  }
+}
+
+/** Puts the file among the app's documents, in place of an earlier one of that name. */
+async function keepDocument(path: string, job: ShareJob) {
+  try {
+    return await writeFile('documents', shareFileName(job), await readFile(path))
+  } catch {
+    return path
+  }
+}
