@@ -13,6 +13,9 @@ describe('push messages', () => {
     vi.stubGlobal('WebSocket', function () {
       return socket
     })
+    // Without a service there is no update to offer.
+    vi.stubGlobal('XMLHttpRequest', undefined)
+    vi.spyOn(console, 'warn').mockImplementation(() => {})
     onLaunch()
     vi.unstubAllGlobals()
     vi.useRealTimers()

@@ -5,12 +5,14 @@ import { openPage } from './platform/pages'
 import { push } from './platform/push'
 import { deviceInfo, setBadge } from './platform/runtime'
 import { loadGlobalFonts } from './utils/fontUtil'
+import { checkAppUpdate } from './utils/updateUtils'
 
 /** Runs once, before the first page opens. */
 export function onLaunch() {
   listenToPush()
   // The first page comes before the fonts.
   setTimeout(loadGlobalFonts, 500)
+  void checkAppUpdate()
   if (deviceInfo().platform === 'ios') initNetworkListener()
   clearBadge()
   onAppShow(clearBadge)

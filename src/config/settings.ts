@@ -13,6 +13,8 @@ export const apiHost = env.VITE_API_HOST || here
 /** The maker's web pages that the app shows: agreements, reports, tools. */
 export const h5BaseUrl = env.VITE_H5_BASE_URL || `${here}/h5`
 export const websiteUrl = env.VITE_WEBSITE_URL || `${here}/website/`
+/** The app's page in the App Store; an iPhone opens such an address in the store itself. */
+export const appStoreUrl = env.VITE_APP_STORE_URL || websiteUrl
 /** Pictures, fonts, templates and sounds; ends with "/". */
 export const cdnBaseUrl = env.VITE_CDN_BASE_URL || `${here}/cdn/`
 export const monitorEndpoint = env.VITE_MONITOR_ENDPOINT || `${here}/monitoring`

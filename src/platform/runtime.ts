@@ -1,3 +1,5 @@
+import { request } from './http'
+
 /**
  * The device and the running app.
  *
@@ -98,6 +100,19 @@ export function appVersion(): AppVersion {
   return { ...installed, code: chosen().version ?? installed.code }
 }
 
+let handedOver = ''
+
+/** What another app has handed over when it brought this one back to the front; often nothing. */
+export const launchArguments = () => handedOver
+
+/** Called once the arguments have reached whoever they were for. */
+export const clearLaunchArguments = () => setLaunchArguments('')
+
+/** For other apps that are played within this one. */
+export function setLaunchArguments(text: string): void {
+  handedOver = text
+}
+
 /** The number on the app's icon; only an installed app has one. */
 export function setBadge(count: number): void {
   const done = count > 0 ? navigator.setAppBadge?.(count) : navigator.clearAppBadge?.()
@@ -116,6 +131,22 @@ export function openExternal(url: string): void {
 /** Starts the app anew at its first page. */
 export function restartApp(): void {
   location.replace(import.meta.env.BASE_URL)
+}
+
+/**
+ * Gets the newest version of the web app past the browser's cache; the next start runs it.
+ * 'rejected': something else came in its place, such as the sign-in page of a hotel's network.
+ */
+export async function fetchNewestApp(): Promise<'done' | 'offline' | 'unavailable' | 'rejected'> {
+  const reply = await request<string>({
+    method: 'GET',
+    url: new URL(import.meta.env.BASE_URL, location.origin).href,
+    headers: { 'cache-control': 'no-cache' },
+    replyType: 'text',
+  }).catch(() => undefined)
+  if (!reply) return 'offline'
+  if (reply.status !== 200) return 'unavailable'
+  return /id=["']?app\b/.test(reply.body) ? 'done' : 'rejected'
 }
 
 /** A browser closes only the windows that it counts as an app's; elsewhere an empty page is left. */
