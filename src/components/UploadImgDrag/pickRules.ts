@@ -1,0 +1,30 @@
+import type { PickedPicture } from '@/platform/pictures'
+import { suffixOf } from '@/utils/upload/suffixOf'
+
+const mostBytes = 10 * 1024 * 1024
+
+interface Limits {
+  /** The most pictures of the work, and how many it has. */
+  size: number
+  taken: number
+  ext: string[]
+}
+
+export const fullList = (size: number) => `最多只能上传${size}张图片`
+
+/** What to tell the teacher when a pick is refused as a whole; nothing when it may be added. */
+export function refusalOf(
+  picked: PickedPicture[],
+  { size, taken, ext }: Limits,
+): string | undefined {
+  if (taken >= size) return fullList(size)
+  const accepted = ext.map((name) => name.toLowerCase())
+  for (const picture of picked) {
+    const suffix = suffixOf(picture.path)
+    if (!accepted.includes(suffix)) {
+      console.error('图片格式异常:', suffix)
+      return '图片只能上传png，jpg，jpeg，webp格式'
+    }
+    if (picture.size > mostBytes) return '图片大小不能超过 10M'
+  }
+}
