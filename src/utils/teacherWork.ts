@@ -8,10 +8,12 @@ import { forgetAllPictures } from './pictures/pictureList'
  */
 const teacherKeys = [
   'imgList',
+  'imgListCamera',
   'questionZw',
   'questionLink',
   'questionLink_',
   'smartHomeworkFastUploadDraft',
+  'smartHomeworkFastUploadImgListCamera',
   'unsentPictures_',
 ]
 
