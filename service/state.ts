@@ -28,6 +28,8 @@ export interface Session {
   expireTime: number
   /** The installation that push messages go to; empty when it did not tell. */
   cid: string
+  /** The teacher has just proven the account's phone number, and may change it until then. */
+  phoneProvenUntil?: number
 }
 
 export interface SmsCode {

@@ -135,6 +135,48 @@ describe('WeChat and Apple', () => {
   })
 })
 
+describe('the account', () => {
+  const proven = async (phone: string) => ({ phone, smsCode: await askCode(phone) })
+  const verify = '/user/auth/login/verifyPhone'
+  const change = '/user/auth/login/changePhone'
+  const bind = '/user/auth/login/bindPhone'
+  const remove = '/user/auth/info/deleteUser'
+
+  it('changes its phone once both are proven, and only to one that is free', async () => {
+    const { token } = (await signInByCode('13400000001')).data
+    expect((await post(change, await proven('13400000002'), token)).code).toBe(1001)
+    expect((await post(verify, await proven('13400000002'), token)).code).toBe(1001)
+    expect((await post(verify, await proven('13400000001'), token)).data).toBe(true)
+
+    expect((await post(change, { phone: '13400000002', smsCode: '' }, token)).code).toBe(1001)
+    expect((await post(change, await proven(sampleTeacher.phone), token)).code).toBe(1001)
+    const { data } = await post(change, await proven('13400000002'), token)
+    expect((await userInfo(data.token)).data.phone).toBe('13400000002')
+    expect((await post(change, await proven('13400000003'), token)).code).toBe(1001)
+  })
+
+  it('takes a phone without more ado only when it has none', async () => {
+    const { token, userInfo: teacher } = (await signInByCode('13400000004')).data
+    expect((await post(bind, await proven('13400000005'), token)).code).toBe(1001)
+    server.state.teachers.get(teacher.id)!.phone = ''
+    const { data } = await post(bind, await proven('13400000005'), token)
+    expect(data.userInfo).toEqual({ ...teacher, phone: '13400000005' })
+  })
+
+  it('is deleted with all that is hers, in every session', async () => {
+    const { data } = await post('/user/auth/login/password', sampleTeacher)
+    const other = (await signInByCode(sampleTeacher.phone)).data
+    expect((await post(remove, await proven('13400000006'), data.token)).code).toBe(1001)
+    expect(server.state.essays.records.size).toBeGreaterThan(0)
+
+    expect((await post(remove, await proven(sampleTeacher.phone), data.token)).code).toBe(200)
+    expect((await userInfo(data.token)).code).toBe(2001)
+    expect((await userInfo(other.token)).code).toBe(2001)
+    const { essays, classes, questions } = server.state
+    expect([essays.records.size, classes.size, questions.size]).toEqual([0, 0, 0])
+  })
+})
+
 it('prints codes for whoever develops, on request', async () => {
   const print = vi.spyOn(console, 'log').mockImplementation(() => {})
   const talkative = await startServer({ seed: 'empty', printCodes: true })

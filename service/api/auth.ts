@@ -1,10 +1,10 @@
 import { randomBytes } from 'node:crypto'
 import type { LoginResult, Session } from '../../src/api/auth'
-import { openRoute, Refusal, route, type Call } from '../http/router'
+import { openRoute, Refusal, route, type Call, type TeacherCall } from '../http/router'
 import type { Teacher } from '../state'
 import { hashPassword, matchesPassword } from './passwords'
 import { checkPhone, sendSmsCode, takeSmsCode } from './smsCodes'
-import { addTeacher, findByPhone, findTeacher } from './teachers'
+import { addTeacher, findByPhone, findTeacher, removeTeacher } from './teachers'
 import { text } from './values'
 import { redeemWeChatCode } from './wechat'
 
@@ -56,16 +56,65 @@ export const authRoutes = [
   }),
 
   route('GET', '/user/auth/info/userInfo', ({ teacher }) => userInfo(teacher)),
+
+  route('POST', '/user/auth/info/updateNickname', ({ teacher, body }) => {
+    teacher.nickName = text(body.nickName)
+  }),
+
+  route('POST', '/user/auth/login/verifyPhone', (call) => {
+    proveOwnPhone(call)
+    call.session.phoneProvenUntil = call.clock.now() + 10 * 60_000
+    return true
+  }),
+
+  route('POST', '/user/auth/login/changePhone', (call) => {
+    const { phoneProvenUntil = 0 } = call.session
+    if (phoneProvenUntil <= call.clock.now()) throw new Refusal(1001, '请先验证原手机号')
+    const session = tiePhone(call)
+    delete call.session.phoneProvenUntil
+    return session
+  }),
+
+  route('POST', '/user/auth/login/bindPhone', (call) => {
+    if (call.teacher.phone) throw new Refusal(1001, '账号已绑定手机号，请使用更换绑定')
+    return tiePhone(call)
+  }),
+
+  route('POST', '/user/auth/info/deleteUser', (call) => {
+    proveOwnPhone(call)
+    removeTeacher(call.state, call.teacher.id)
+  }),
 ]
+
+/** An account without a phone number may be proven by any that belongs to nobody else. */
+function proveOwnPhone(call: TeacherCall) {
+  const phone = checkPhone(text(call.body.phone))
+  takeSmsCode(call, phone, text(call.body.smsCode))
+  const isOwn = call.teacher.phone ? call.teacher.phone === phone : !findByPhone(call.state, phone)
+  if (!isOwn) throw new Refusal(1001, '请使用本账号绑定的手机号')
+}
+
+/** The number becomes the teacher's, whose session goes on under a new token. */
+function tiePhone(call: TeacherCall): Session {
+  const phone = checkPhone(text(call.body.phone))
+  takeSmsCode(call, phone, text(call.body.smsCode))
+  if (findByPhone(call.state, phone)) throw new Refusal(1001, '该手机号已注册，不支持绑定')
+  call.teacher.phone = phone
+  return signIn(call, call.teacher, call.session.cid)
+}
 
 function userInfo({ id, phone, nickName }: Teacher) {
   return { id, phone, nickName }
 }
 
-export function signIn({ state, clock, body }: Call, teacher: Teacher): Session {
+export function signIn(
+  { state, clock, body }: Call,
+  teacher: Teacher,
+  cid = text(body.cid),
+): Session {
   const token = randomBytes(24).toString('hex')
   const expireTime = clock.now() + sessionLength
-  state.sessions.set(token, { teacherId: teacher.id, expireTime, cid: text(body.cid) })
+  state.sessions.set(token, { teacherId: teacher.id, expireTime, cid })
   return { token, expireTime, userInfo: userInfo(teacher) }
 }
 

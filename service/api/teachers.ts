@@ -17,6 +17,23 @@ export function addTeacher(state: State, known: Pick<Teacher, 'phone'> & Partial
   return teacher
 }
 
+const ownerFields = ['teacherId', 'creatorId', 'userId']
+
+/**
+ * Removes a teacher with the sessions, classes, essays and whatever else is hers: all that is kept
+ * under her id, or names her in one of the fields above.
+ */
+export function removeTeacher(state: State, id: string) {
+  const parts = Object.values(state).flatMap((part) =>
+    part instanceof Map ? [part] : Object.values(part as object),
+  )
+  for (const entries of parts.filter((part) => part instanceof Map)) {
+    for (const [key, entry] of entries) {
+      if (key === id || ownerFields.some((field) => entry[field] === id)) entries.delete(key)
+    }
+  }
+}
+
 /** Reaches every phone on which this teacher was the last to sign in. */
 export function pushToTeacher(
   { state, push }: Pick<Service, 'state' | 'push'>,
