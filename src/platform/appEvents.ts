@@ -32,9 +32,19 @@ export function onAppHide(handler: () => void): () => void {
   return onVisibility('hidden', handler)
 }
 
+/** The app counts as hidden while the teacher is in another app that is played within this one. */
+export async function visitOtherApp(visit: () => Promise<unknown>): Promise<void> {
+  const announce = (detail: DocumentVisibilityState) =>
+    document.dispatchEvent(new CustomEvent('visibilitychange', { detail }))
+  announce('hidden')
+  await visit()
+  announce('visible')
+}
+
 function onVisibility(state: DocumentVisibilityState, handler: () => void): () => void {
-  const listener = () => {
-    if (document.visibilityState === state) handler()
+  const listener = (event: Event) => {
+    const played = (event as CustomEvent<DocumentVisibilityState | undefined>).detail
+    if ((played ?? document.visibilityState) === state) handler()
   }
   document.addEventListener('visibilitychange', listener)
   return () => document.removeEventListener('visibilitychange', listener)

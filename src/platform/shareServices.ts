@@ -1,5 +1,6 @@
+import { visitOtherApp } from './appEvents'
 import { askModal } from './dialogs'
-import { deviceInfo } from './runtime'
+import { deviceInfo, setLaunchArguments } from './runtime'
 
 export interface MiniProgram {
   id: string
@@ -25,10 +26,26 @@ export async function shareServices(): Promise<ShareService[]> {
 
 function launchMiniProgram({ id, path, type }: MiniProgram) {
   const version = ['正式版', '测试版', '体验版'][type]
-  void askModal({
-    title: '微信小程序（模拟）',
-    content: `将打开${version} ${id}\n${path}`,
-    confirmText: '知道了',
-    showCancel: false,
+  const [page, query] = path.split('?')
+  const choosesFiles = page === 'package/upload/fileChoose/index'
+  void visitOtherApp(async () => {
+    const answer = await askModal({
+      title: '微信小程序（模拟）',
+      content: `将打开${version} ${id}\n${path}`,
+      confirmText: choosesFiles ? '选择示例文件' : '知道了',
+      showCancel: choosesFiles,
+    })
+    if (choosesFiles && answer === 'confirmed') handBackSample(new URLSearchParams(query))
   })
+}
+
+/** What the mini program's file chooser leaves behind when the teacher has chosen a file there. */
+function handBackSample(query: URLSearchParams) {
+  const url = `${location.origin}/storage/sample.pdf`
+  const result = {
+    uniCode: query.get('uniCode'),
+    status: 'success',
+    data: [{ url, name: '示例作文.pdf' }],
+  }
+  setLaunchArguments(JSON.stringify(result))
 }

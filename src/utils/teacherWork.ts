@@ -15,6 +15,7 @@ const teacherKeys = [
   'smartHomeworkFastUploadDraft',
   'smartHomeworkFastUploadImgListCamera',
   'unsentPictures_',
+  'upload_file_wechat_pending_',
 ]
 
 export function removeTeacherWork() {

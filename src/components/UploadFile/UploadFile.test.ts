@@ -1,0 +1,58 @@
+import { flushPromises, mount } from '@vue/test-utils'
+import { beforeEach, expect, it, vi } from 'vitest'
+import { apiClient } from '@/api/apiClient'
+import { dialogs } from '@/platform/dialogs'
+import { installUploadInterceptor, RequestError } from '@/platform/http'
+import { batchProgress } from './batchProgress'
+import UploadFile from './UploadFile.vue'
+
+beforeEach(() => {
+  dialogs.toast = undefined
+  vi.spyOn(console, 'warn').mockImplementation(() => {})
+  vi.spyOn(apiClient, 'post').mockResolvedValue({ fileUrl: 'stored', signature: {} })
+  installUploadInterceptor(() => async ({ file }) => {
+    if ((await file.text()) === 'lost') throw new RequestError('uploadFile:fail offline')
+    return { status: 200, headers: {}, body: '' }
+  })
+})
+
+const pdf = (name: string, content = 'essay') => new File([content], name)
+const [a, b, lost, empty] = [pdf('a.PDF'), pdf('b.pdf'), pdf('c.pdf', 'lost'), pdf('d.pdf', '')]
+
+it.each([
+  { chosen: [a], reported: ['a.PDF'], told: undefined },
+  { chosen: [a, b, lost], reported: ['a.PDF', 'b.pdf'], told: '最多还能上传2份' },
+  { chosen: [a, pdf('b.docx')], reported: undefined, told: '请上传pdf格式' },
+  { chosen: [a, lost], reported: ['a.PDF'], told: '1个文件上传失败' },
+  { chosen: [lost, empty], reported: undefined, told: '上传失败' },
+  { chosen: [], reported: undefined, told: undefined },
+])('of $chosen.length files with room for two: $told', async ({ chosen, reported, told }) => {
+  const component = mount(UploadFile, { props: { maxCount: 2, ext: ['pdf'] } })
+  await component.get('button').trigger('click')
+  dialogs.actions!.answer(0)
+  await flushPromises()
+  const input = document.querySelector<HTMLInputElement>('input[type=file]')!
+  Object.defineProperty(input, 'files', { value: chosen })
+  input.dispatchEvent(new Event('change'))
+
+  await vi.waitFor(() => {
+    const reports = component.emitted<[Array<{ name: string }>]>('uploadFile')
+    const names = reports?.map(([files]) => files.map(({ name }) => name))
+    expect([names, dialogs.toast?.text]).toEqual([reported && [reported], told])
+  })
+})
+
+it('asks for no file when there is no room for one', async () => {
+  const component = mount(UploadFile, { props: { maxCount: -3 } })
+  await component.get('button').trigger('click')
+  expect(dialogs.toast?.text).toBe('文件数量已达上限')
+  expect(dialogs.actions).toBeUndefined()
+})
+
+it.each([
+  [0, 1, 50, 50],
+  [1, 4, 50, 37],
+  [3, 4, 100, 99],
+])('file %i of %i at %i%% shows %i%%', (index, count, percent, shown) => {
+  expect(batchProgress(index, count, percent)).toBe(shown)
+})
