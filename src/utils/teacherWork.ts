@@ -15,6 +15,7 @@ const teacherKeys = [
   'smartHomeworkFastUploadDraft',
   'smartHomeworkFastUploadImgListCamera',
   'unsentPictures_',
+  'typedTexts',
   'upload_file_wechat_pending_',
 ]
 
