@@ -75,7 +75,8 @@ export function usePictureUpload(options: Options) {
 
   async function pick() {
     source = '相册'
-    const picked = await choosePictures(options.isPartition ? 1 : room())
+    // A browser's album lets the teacher choose any number. One too many is enough to tell.
+    const picked = await choosePictures(options.isPartition ? 1 : room() + 1)
     if (picked.length) void add(picked)
   }
 
