@@ -85,3 +85,28 @@ export const getVersion = () =>
   apiClient.get<VersionInfo>('/user/auth/info/version', withoutSession)
 
 export const getUserInfo = () => apiClient.get<UserInfo>('/user/auth/info/userInfo')
+
+export const updateNickname = (nickName: string) =>
+  apiClient.post('/user/auth/info/updateNickname', { nickName })
+
+/** A phone number, and the SMS code that proves it. */
+export interface PhoneProof {
+  phone: string
+  smsCode: string
+}
+
+export const deleteUser = ({ phone, smsCode }: PhoneProof) =>
+  apiClient.post('/user/auth/info/deleteUser', { phone, smsCode })
+
+const phoneForm = (proof: PhoneProof) => ({ ...proof, openId: '', unionId: '', deviceType: 'XCX' })
+
+/** Proves the account's present number; another one can then take its place. */
+export const verifyPhone = (proof: PhoneProof) =>
+  apiClient.post<unknown>('/user/auth/login/verifyPhone', phoneForm(proof))
+
+export const changePhone = (proof: PhoneProof) =>
+  apiClient.post<Session>('/user/auth/login/changePhone', phoneForm(proof))
+
+/** Ties a number to an account that has none. */
+export const bindPhone = (proof: PhoneProof) =>
+  apiClient.post<Session>('/user/auth/login/bindPhone', phoneForm(proof))

@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest'
-import { cleanPhoneNumber, phoneNumberFault } from './phoneNumber'
+import { cleanPhoneNumber, maskPhoneNumber, phoneNumberFault } from './phoneNumber'
 
 it.each([
   ['', '请先输入手机号'],
@@ -9,4 +9,8 @@ it.each([
   ['86138001380', '请输入正确格式的手机号'],
 ])('the phone number "%s"', (typed, fault) => {
   expect(phoneNumberFault(cleanPhoneNumber(typed))).toBe(fault)
+})
+
+it('hides the middle of a phone number', () => {
+  expect(maskPhoneNumber('13812348000')).toBe('138****8000')
 })

@@ -9,3 +9,6 @@ export function phoneNumberFault(text: string): string | undefined {
 /** A phone fills in its own number as "+86 138 0013 8000". */
 export const cleanPhoneNumber = (text: string) =>
   text.replace(/\D/g, '').replace(/^86(?=1\d{10}$)/, '')
+
+/** "138****8000" */
+export const maskPhoneNumber = (phone: string) => `${phone.slice(0, 3)}****${phone.slice(-4)}`
