@@ -1,5 +1,6 @@
 /** So near the edge, a finger that drags something makes the page scroll along. */
 const edge = 56
+/** Pixels in a frame. */
 const fastest = 12
 
 /** What scrolls up and down around an element, if anything does. */
@@ -14,7 +15,8 @@ export function scrollerOf(element: Element): Element | undefined {
 export function scrollAtEdge(scroller: Element | undefined, y: number) {
   if (!scroller) return
   const { top, bottom } = scroller.getBoundingClientRect()
-  const depth = Math.max(edge - (bottom - y), 0) - Math.max(edge - (y - top), 0)
-  if (depth)
-    scroller.scrollTop += (Math.sign(depth) * Math.min(Math.abs(depth), edge) * fastest) / edge
+  const speed = nearness(bottom - y) - nearness(y - top)
+  if (speed) scroller.scrollTop += speed * fastest
 }
+
+const nearness = (distance: number) => Math.min(Math.max(1 - distance / edge, 0), 1)

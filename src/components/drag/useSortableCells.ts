@@ -1,6 +1,6 @@
 import { nextTick, onScopeDispose, ref, watch, type Ref } from 'vue'
 import { vibrateShort } from '@/platform/vibration'
-import { shift, slideAfter } from './cells'
+import { shift, slideAfter } from './moveCells'
 import { cornerOf, moveEntry, placeAt, type Point } from './dragGeometry'
 import { scrollAtEdge, scrollerOf } from './edgeScroll'
 import { followFinger, type Finger } from './finger'
@@ -33,7 +33,10 @@ export function useSortableCells({ area, ids, columns, singleRow, insert, drop, 
 
   function press(event: PointerEvent, id: EntryId) {
     const target = event.target as Element
-    if (finger || event.button !== 0 || target.closest('input, textarea')) return
+    const isSecondFinger = !event.isPrimary
+    if (isSecondFinger || event.button !== 0 || target.closest('input, textarea')) return
+    // The browser has lost sight of an earlier one.
+    finger?.letGo()
     const cell = event.currentTarget as Element
     /** Where on the cell the finger lies. */
     let grip: Point = { x: 0, y: 0 }
