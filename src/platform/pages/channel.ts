@@ -2,7 +2,8 @@ type Handler = (data: never) => void
 
 /** One end of the line between a page and the page that opened it. */
 export interface Channel {
-  emit(name: string, data?: unknown): void
+  /** Gives whether somebody listens; otherwise the message waits, after a reload of the app for ever. */
+  emit(name: string, data?: unknown): boolean
   on<T = unknown>(name: string, handler: (data: T) => void): void
 }
 
@@ -13,7 +14,7 @@ class End implements Channel {
   private waiting = new Map<string, unknown[]>()
 
   emit(name: string, data?: unknown) {
-    this.other.receive(name, data)
+    return this.other.receive(name, data)
   }
 
   on<T>(name: string, handler: (data: T) => void) {
@@ -27,7 +28,7 @@ class End implements Channel {
     const handlers = this.handlers.get(name)
     if (!handlers) {
       this.waiting.set(name, [...(this.waiting.get(name) ?? []), data])
-      return
+      return false
     }
     for (const handler of handlers) {
       try {
@@ -37,6 +38,7 @@ class End implements Channel {
         console.error(error)
       }
     }
+    return true
   }
 }
 

@@ -1,0 +1,69 @@
+import { mount } from '@vue/test-utils'
+import { expect, it } from 'vitest'
+import { defineComponent } from 'vue'
+import GdwCamera from './GdwCamera.vue'
+
+interface Report {
+  code: number
+  path: string
+  absolutePath: string
+}
+
+/** The phone's camera, which takes what the test says. */
+function mountCamera(photo: Report = { code: 0, path: '', absolutePath: '' }) {
+  const flash: string[] = []
+  const CameraPreview = defineComponent({
+    emits: ['cameraReady'],
+    setup(_, { expose }) {
+      expose({
+        takePhoto: (callback: (report: Report) => void) => callback(photo),
+        setFlash: (state: string) => flash.push(state),
+        switchCamera: () => {},
+      })
+      return () => null
+    },
+  })
+  const camera = mount(GdwCamera, { global: { stubs: { CameraPreview } } })
+  const report = (event: unknown) =>
+    camera.findComponent(CameraPreview).vm.$emit('cameraReady', event)
+  return { camera, report, flash }
+}
+
+it.each([
+  { event: { detail: { success: true } }, ready: { success: true, message: '' } },
+  { event: { detail: { success: 1, message: 'ok' } }, ready: { success: true, message: 'ok' } },
+  { event: { detail: { success: '1' } }, ready: { success: true, message: '' } },
+  { event: { detail: { success: 'true' } }, ready: { success: true, message: '' } },
+  { event: { detail: { success: 'false' } }, error: { success: false, message: '未知错误' } },
+  {
+    event: { detail: { success: 0, message: 'busy' } },
+    error: { success: false, message: 'busy' },
+  },
+  { event: {}, error: { success: false, message: '未知错误' } },
+])('reports $event as ready or as an error', ({ event, ready, error }) => {
+  const { camera, report } = mountCamera()
+  report(event)
+  expect(camera.emitted('ready')).toEqual(ready && [[ready]])
+  expect(camera.emitted('error')).toEqual(error && [[error]])
+})
+
+it('gives a photo even where its path means nothing to the app, but no failed one', async () => {
+  const photo = { code: 0, path: '/sdcard/1.jpg', absolutePath: 'file:///sdcard/1.jpg' }
+  const taken = await mountCamera(photo).camera.vm.takePhoto()
+  expect(taken).toEqual({ ...photo, localUrl: photo.absolutePath })
+
+  const failed = { code: 3, path: '', absolutePath: '' }
+  await expect(mountCamera(failed).camera.vm.takePhoto()).rejects.toEqual(failed)
+})
+
+it('forgets the flash when the other camera takes over', () => {
+  const { camera, flash } = mountCamera()
+  expect([camera.vm.toggleFlash(), camera.vm.toggleFlash(), camera.vm.toggleFlash()]).toEqual([
+    true,
+    false,
+    true,
+  ])
+  camera.vm.switchCamera()
+  expect(camera.vm.toggleFlash()).toBe(true)
+  expect(flash).toEqual(['on', 'off', 'on', 'on'])
+})

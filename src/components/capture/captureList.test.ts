@@ -1,0 +1,101 @@
+import 'fake-indexeddb/auto'
+import { beforeEach, expect, it, vi } from 'vitest'
+import * as essayPictures from '@/api/essayPictures'
+import { readFile, writeFile } from '@/platform/files'
+import * as pictures from '@/platform/pictures'
+import { storage } from '@/platform/storage'
+import { forgetAllPictures, isComplete, storedPictures } from '@/utils/pictures/pictureList'
+import * as storageRoad from '@/utils/upload/presignedUpload'
+import { createCaptureList } from './captureList'
+
+/** Photos are texts here: a compressed one ends with "~", a band with its top. */
+beforeEach(() => {
+  forgetAllPictures()
+  vi.spyOn(console, 'warn').mockImplementation(() => {})
+  vi.spyOn(pictures, 'pictureInfo').mockResolvedValue({
+    width: 300,
+    height: 400,
+    orientation: 'up',
+  })
+  vi.spyOn(pictures, 'compressPicture').mockImplementation(async (path, { clip } = {}) => {
+    const photo = await (await readFile(path)).text()
+    return writeFile('tmp', 'a.jpg', new Blob([clip ? `${photo}@${clip.top}` : `${photo}~`]))
+  })
+  vi.spyOn(storageRoad, 'presignedUpload').mockImplementation(async (path) =>
+    (await readFile(path)).text(),
+  )
+})
+
+const tell = vi.fn()
+const newList = (workId = 'essay', limit = 6) => createCaptureList(workId, { limit, tell })
+const photo = async (text: string, name: string) => ({
+  path: await writeFile('tmp', 'IMG.jpg', new Blob([text])),
+  name,
+})
+const addresses = (list: ReturnType<typeof newList>) =>
+  storedPictures(list.pictures).map(({ imgUrl }) => imgUrl)
+const done = (list: ReturnType<typeof newList>) =>
+  vi.waitFor(() => expect(isComplete(list.pictures)).toBe(true))
+
+it('puts the bands of a photo in its place, whatever was taken meanwhile', async () => {
+  const list = newList()
+  const [cut, whole] = [await photo('first', 'triple'), await photo('second', 'single')]
+  void list.add([cut])
+  void list.add([whole])
+  expect(list.pictures).toHaveLength(2)
+  await done(list)
+  expect(addresses(list)).toEqual(['first@0', 'first@133', 'first@266', 'second~'])
+  await expect(readFile(cut.path)).rejects.toThrow('missing')
+})
+
+it('keeps as many of the columns that the service finds as there is room for', async () => {
+  vi.spyOn(essayPictures, 'requestColumnSplit').mockImplementation(async ({ imgUrl }) =>
+    ['一', '二', '三'].map((column) => `${imgUrl}${column}`),
+  )
+  const list = newList()
+  list.addStored(['a', 'b', 'c', 'd'])
+  await list.add([await photo('page', 'ai')])
+  expect(addresses(list)).toEqual(['a', 'b', 'c', 'd', 'page~一', 'page~二'])
+  expect(tell).toHaveBeenCalledWith('AI分割出3张，受限最多6张，已截取2张', 3000)
+})
+
+it('takes the photo itself when the service finds no columns', async () => {
+  vi.spyOn(essayPictures, 'requestColumnSplit').mockResolvedValue([])
+  const list = newList()
+  await list.add([await photo('page', 'ai')])
+  expect(addresses(list)).toEqual(['page~'])
+  expect(tell).toHaveBeenCalledWith('AI未识别到多栏，已使用原图')
+})
+
+it('keeps a photo that could not be split, says so once, and splits it on the next try', async () => {
+  const split = vi.spyOn(essayPictures, 'requestColumnSplit').mockRejectedValue(new Error())
+  const list = newList()
+  tell.mockClear()
+  await list.add([await photo('page', 'ai'), await photo('next', 'ai')])
+  expect(list.pictures.map(({ status }) => status)).toEqual(['failed', 'failed'])
+  expect(tell.mock.calls).toEqual([['AI分割失败，请重试']])
+
+  split.mockResolvedValue(['left', 'right'])
+  await list.retry(list.pictures[0].id)
+  expect(list.pictures.map(({ url }) => url)).toEqual(['left', 'right', ''])
+})
+
+it('goes on with what a closed app has left, cut or not', async () => {
+  const draft = (text: string) => writeFile('drafts', 'IMG.jpg', new Blob([text]))
+  const left = { status: 'uploading', path: 'tmp/gone', url: '' }
+  storage.set('unsentPictures_essay', [
+    { ...left, id: '1', name: 'single', isPrepared: true, draft: await draft('ready') },
+    { ...left, id: '2', name: 'double', draft: await draft('page') },
+  ])
+  const list = newList()
+  await done(list)
+  expect(addresses(list)).toEqual(['ready', 'page@0', 'page@200'])
+})
+
+it('drops what becomes of a photo that was deleted meanwhile', async () => {
+  const list = newList()
+  const added = list.add([await photo('page', 'double')])
+  list.remove(list.pictures[0].id)
+  await added
+  expect(list.pictures).toEqual([])
+})

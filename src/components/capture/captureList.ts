@@ -1,0 +1,126 @@
+import { watch } from 'vue'
+import { requestColumnSplit } from '@/api/essayPictures'
+import { removeFile } from '@/platform/files'
+import { compressPicture, pictureInfo } from '@/platform/pictures'
+import { createPictureList, type Picture, type PictureList } from '@/utils/pictures/pictureList'
+import { presignedUpload } from '@/utils/upload/presignedUpload'
+import { bandsOf, columnModes, countPictures, modeOf, splitReport } from './columnModes'
+
+interface Options {
+  limit: number
+  /** Shows the teacher a notice, as long as the camera is on the screen. */
+  tell: (text: string, duration?: number) => void
+}
+
+/**
+ * The pictures of one pupil or essay in a camera. A photo shows and is safe at once; what its column
+ * mode makes of it comes later, in its place, while the teacher goes on shooting.
+ */
+export function createCaptureList(workId: string, { limit, tell }: Options): PictureList {
+  const list = createPictureList({ keepAs: workId, prepare, store })
+  return list
+
+  async function prepare(path: string) {
+    const photo = await photoAt(path)
+    if (!photo) return undefined
+    const mode = modeOf(photo)
+    const { pieces } = columnModes[mode]
+    const prepared = await (pieces > 1
+      ? orTell(photo, '图片处理失败', () => cutIntoBands(photo, pieces))
+      : orTell(photo, failureOf(mode), () =>
+          compressPicture(path, { quality: mode === 'ai' ? 100 : 80 }),
+        ))
+    // Sixty photos at full size would fill the memory.
+    if (path.startsWith('tmp/')) void removeFile(path)
+    return prepared
+  }
+
+  async function store(path: string) {
+    const photo = (await photoAt(path))!
+    const mode = modeOf(photo)
+    return orTell(photo, failureOf(mode), async () => {
+      const address = await presignedUpload(path, 'IMG')
+      const stored = mode === 'ai' ? await splitIntoColumns(photo, address) : address
+      lastFailure = ''
+      return stored
+    })
+  }
+
+  async function photoAt(path: string) {
+    // A list that comes back starts sending before `list` is there.
+    await Promise.resolve()
+    return list.pictures.find((picture) => picture.path === path)
+  }
+
+  /** The photo becomes the first band. */
+  async function cutIntoBands(photo: Picture, count: number) {
+    const { path } = photo
+    const bands: string[] = []
+    for (const clip of bandsOf(await pictureInfo(path), count)) {
+      bands.push(await compressPicture(path, { quality: 90, clip, rotate: 270 }))
+    }
+    const [first, ...others] = bands.map((band) => ({ path: band }))
+    const added = addBehind(photo, () => void list.add(others, { prepare: undefined }))
+    // The photo itself may only go when the others are safe.
+    await until(() =>
+      list.pictures
+        .filter((picture) => added.includes(picture))
+        .every(({ draft, status }) => draft || status !== 'uploading'),
+    )
+    photo.name = ''
+    return first.path
+  }
+
+  /** The photo becomes the first column that the service has found, or stays whole. */
+  async function splitIntoColumns(photo: Picture, address: string) {
+    const columns = await requestColumnSplit({ imgUrl: address })
+    if (!list.pictures.includes(photo)) return address
+    if (!columns?.length) {
+      tell('AI未识别到多栏，已使用原图')
+      return address
+    }
+    const room = Math.max(1, limit - countPictures(list.pictures) + 1)
+    const [first, ...others] = columns.slice(0, room)
+    addBehind(photo, () => list.addStored(others))
+    const taken = others.length + 1
+    tell(splitReport(columns.length, taken, limit), taken < columns.length ? 3000 : undefined)
+    return first
+  }
+
+  /** Gives what was added; nothing is when the teacher has deleted the photo meanwhile. */
+  function addBehind({ id }: Picture, add: () => void) {
+    const ids = list.pictures.map((picture) => picture.id)
+    const place = ids.indexOf(id) + 1
+    if (!place) return []
+    add()
+    const added = list.pictures.slice(ids.length)
+    ids.splice(place, 0, ...added.map((picture) => picture.id))
+    list.reorder(ids)
+    return added
+  }
+
+  async function orTell<T>(photo: Picture, failure: string, job: () => Promise<T>) {
+    try {
+      return await job()
+    } catch (error) {
+      // Without a network every photo fails: the teacher is told once, and goes on shooting.
+      if (failure !== lastFailure && list.pictures.includes(photo)) tell(failure)
+      lastFailure = failure
+      throw error
+    }
+  }
+}
+
+let lastFailure = ''
+
+const failureOf = (mode: string) => (mode === 'ai' ? 'AI分割失败，请重试' : '上传失败，请重试')
+
+function until(isTrue: () => boolean) {
+  return new Promise<void>((resolve) => {
+    const stop = watch(isTrue, (now) => now && queueMicrotask(end), { immediate: true })
+    function end() {
+      stop()
+      resolve()
+    }
+  })
+}

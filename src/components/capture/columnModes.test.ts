@@ -1,0 +1,86 @@
+import { expect, it } from 'vitest'
+import type { Picture } from '@/utils/pictures/pictureList'
+import {
+  albumLimit,
+  albumRefusal,
+  bandsOf,
+  columnGuides,
+  countPictures,
+  shutterRefusal,
+} from './columnModes'
+
+const shutterFull = (count: number, limit: number) =>
+  `当前已有${count}张图片，最多只能上传${limit}张`
+
+it.each([
+  { mode: 'single', count: 5, limit: 6 },
+  {
+    mode: 'single',
+    count: 6,
+    limit: 6,
+    shutter: shutterFull(6, 6),
+    album: '每篇最多只能上传6张图片',
+  },
+  {
+    mode: 'single',
+    count: 4,
+    limit: 4,
+    shutter: shutterFull(4, 4),
+    album: '每篇最多只能上传4张图片',
+  },
+  { mode: 'ai', count: 5, limit: 6 },
+  { mode: 'ai', count: 6, limit: 6, shutter: shutterFull(6, 6), album: '每篇最多只能上传6张图片' },
+  { mode: 'double', count: 4, limit: 6 },
+  {
+    mode: 'double',
+    count: 5,
+    limit: 6,
+    shutter: shutterFull(5, 6),
+    album: '当前已有5张图片，最多只能上传6张，双栏模式会分割成2张图片，请先删除1张图片',
+  },
+  {
+    mode: 'triple',
+    count: 4,
+    limit: 6,
+    shutter: shutterFull(4, 6),
+    album: '当前已有4张图片，最多只能上传6张，三栏模式会分割成3张图片，请先删除1张图片',
+  },
+] as const)('$mode with $count of $limit pictures', ({ mode, count, limit, ...refused }) => {
+  const { shutter, album } = { shutter: undefined, album: undefined, ...refused }
+  expect(shutterRefusal(mode, count, limit)).toBe(shutter)
+  expect(albumRefusal(mode, count, limit, '每篇')).toBe(album)
+})
+
+it.each([
+  { mode: 'ai', free: 6, chosen: 1 },
+  { mode: 'single', free: 4, chosen: 4 },
+  { mode: 'double', free: 5, chosen: 2 },
+  { mode: 'triple', free: 6, chosen: 2 },
+] as const)('$mode takes $chosen from the album for $free places', ({ mode, free, chosen }) => {
+  expect(albumLimit(mode, free)).toBe(chosen)
+})
+
+it('cuts bands of the same height from top to bottom', () => {
+  expect(bandsOf({ width: 3000, height: 4000 }, 3)).toEqual([
+    { left: 0, top: 0, width: 3000, height: 1333 },
+    { left: 0, top: 1333, width: 3000, height: 1333 },
+    { left: 0, top: 2666, width: 3000, height: 1333 },
+  ])
+})
+
+it('marks the bands in the preview', () => {
+  expect(columnGuides('single')).toEqual({ labels: [], lines: [] })
+  expect(columnGuides('double')).toEqual({
+    labels: [
+      { text: '分栏一', at: 0.25 },
+      { text: '分栏二', at: 0.75 },
+    ],
+    lines: [0.5],
+  })
+})
+
+it('counts a photo as the pictures that it will be cut into', () => {
+  const picture: Picture = { id: '', status: 'uploading', path: '', url: '', name: '' }
+  const waiting = ['triple', 'ai'].map((name) => ({ ...picture, name }))
+  expect(countPictures([picture, ...waiting])).toBe(5)
+})
