@@ -1,11 +1,5 @@
-import {
-  getDocument,
-  GlobalWorkerOptions,
-  type PDFDocumentProxy,
-} from 'pdfjs-dist/legacy/build/pdf.mjs'
-import workerUrl from 'pdfjs-dist/legacy/build/pdf.worker.min.mjs?url'
-
-GlobalWorkerOptions.workerSrc = workerUrl
+import { getDocument, PDFWorker, type PDFDocumentProxy } from 'pdfjs-dist/legacy/build/pdf.mjs'
+import PdfReader from 'pdfjs-dist/legacy/build/pdf.worker.min.mjs?worker'
 
 /**
  * What some files need beside the library: the codes of Chinese characters whose font is not in the
@@ -28,14 +22,19 @@ class ExtraFiles {
   }
 }
 
-/** Fails for a file that is damaged or locked with a password. */
+/** What is opened fails for a file that is damaged or locked with a password. */
 export async function readPdf(file: File) {
-  return getDocument({
-    data: await file.arrayBuffer(),
+  const data = await file.arrayBuffer()
+  const port = new PdfReader()
+  const task = getDocument({
+    data,
+    worker: PDFWorker.create({ port }),
     BinaryDataFactory: ExtraFiles,
     useWorkerFetch: false,
     isEvalSupported: false,
   })
+  const close = () => void task.destroy().finally(() => port.terminate())
+  return { opened: task.promise, close }
 }
 
 /** Larger pictures stay empty on some phones. */
