@@ -1,0 +1,31 @@
+import { expect, it } from 'vitest'
+import { effectScope, nextTick } from 'vue'
+import { storage } from '@/platform/storage'
+import { useTypedText } from './useTypedText'
+
+function openBox(workId: string) {
+  const scope = effectScope()
+  return { ...scope.run(() => useTypedText(workId))!, close: () => scope.stop() }
+}
+
+it('gives a text to the next box once its own is gone, and never to two', async () => {
+  const first = openBox('first')
+  const second = openBox('second')
+  first.text.value = '我的妈妈'
+  await nextTick()
+  second.recall()
+  expect(second.text.value).toBeUndefined()
+
+  first.close()
+  second.recall()
+  expect(second.text.value).toBe('我的妈妈')
+  await nextTick()
+  const third = openBox('third')
+  third.recall()
+  expect(third.text.value).toBeUndefined()
+
+  second.forget()
+  expect(storage.keys()).toEqual([])
+  expect(second.text.value).toBe('我的妈妈')
+  for (const box of [second, third]) box.close()
+})

@@ -1,0 +1,8 @@
+import { file2Img } from '@/api/essayPictures'
+import { createQueue } from './createQueue'
+
+const queue = createQueue()
+
+/** One picture for each page of a stored document. One document at a time, whichever page asks. */
+export const convertFileToImages = (fileUrl: string): Promise<string[]> =>
+  queue(() => file2Img(fileUrl))
