@@ -1,4 +1,5 @@
-import type { CorrectResult, EssayRecord } from '../../src/api/essays'
+import type { CorrectResult } from '../../src/api/essayResult'
+import type { EssayRecord } from '../../src/api/essays'
 import { pushToTeacher } from '../api/teachers'
 import type { Service } from '../server'
 import { judge } from './comments'

@@ -1,4 +1,5 @@
 import { apiClient } from './apiClient'
+import type { CorrectConfig, CorrectResult } from './essayResult'
 import type { EssayLanguage } from './questions'
 
 /** A picture of one page. */
@@ -36,22 +37,10 @@ export interface EssayAnswer {
   name: string
   /** In the lists of a batch; a single record has the score in `correctResult`. */
   userScore?: number | null
+  /** The pages as they were handed in. */
   userImgAnswerList: AnswerImage[]
-}
-
-/** What the grading found. */
-export interface CorrectResult {
-  zwType: EssayLanguage
-  /** The title of the essay; may be empty. */
-  name: string
-  require: { style: string; wordNum: number | null; wordNumMax: number | null; name: string }
-  userImgAnswerList: AnswerImage[]
-  /** None: the essay is not scored. */
-  userScore: number | null
-  /** The full score. */
-  score: number | null
-  /** One paragraph a line. */
-  overallComment: string
+  /** The grading options in force. */
+  require?: { correctConfig?: CorrectConfig }
 }
 
 export interface EssayRecord {
@@ -63,6 +52,8 @@ export interface EssayRecord {
   status: EssayStatus
   /** Local time: 2026-03-05 08:00:00. */
   createTime: string
+  /** Chosen as a model essay for the class. */
+  isModel?: boolean
   answer: EssayAnswer
   /** In a single record, once it is graded. */
   correctResult?: CorrectResult

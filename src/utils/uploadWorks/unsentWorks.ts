@@ -1,0 +1,49 @@
+import type { UploadWorkItem } from '@/api/essays'
+import { storage } from '@/platform/storage'
+import { cameraId, forgetPictures, movePictures } from '@/utils/pictures/pictureList'
+
+/** The list of the upload page that is open. */
+export const worksKey = 'imgList'
+/** What the camera on top of it has so far; gone once it has handed its works back. */
+export const cameraWorksKey = `${worksKey}Camera`
+/** The grading standard of that list. */
+export const standardKey = 'questionZw'
+const laterKey = 'unsentWorks'
+
+/** Works that were prepared and not sent, with the grading standard that belongs to them. */
+export interface UnsentWorks {
+  works: UploadWorkItem[]
+  standard?: unknown
+}
+
+/**
+ * What any earlier page, the camera included, has left. It is put aside first, so that the page that
+ * opens now can keep its own list.
+ */
+export function collectUnsentWorks(): UnsentWorks {
+  const fromCamera = storage.get<UploadWorkItem[]>(cameraWorksKey)
+  const last = fromCamera ?? storage.get<UploadWorkItem[]>(worksKey) ?? []
+  const later = storage.get<UnsentWorks>(laterKey)
+  const ids = new Set(last.map(({ _id }) => _id))
+  const unsent = {
+    works: [...last, ...(later?.works ?? []).filter(({ _id }) => !ids.has(_id))],
+    standard: last.length ? storage.get(standardKey) : later?.standard,
+  }
+  if (keepForLater(unsent)) {
+    for (const { _id } of fromCamera ?? []) movePictures(cameraId(_id), _id)
+    storage.remove(cameraWorksKey)
+    storage.remove(worksKey)
+  }
+  return unsent
+}
+
+export function keepForLater(unsent: UnsentWorks): boolean {
+  if (unsent.works.length) return storage.set(laterKey, unsent)
+  storage.remove(laterKey)
+  return true
+}
+
+export function forgetUnsentWorks({ works }: UnsentWorks) {
+  storage.remove(laterKey)
+  forgetPictures(works.map(({ _id }) => _id))
+}

@@ -1,0 +1,150 @@
+import { computed, ref, watch } from 'vue'
+import type { UploadWorkItem } from '@/api/essays'
+import { askModal, toast } from '@/platform/dialogs'
+import { openPage } from '@/platform/pages'
+import { storage } from '@/platform/storage'
+import { generateLocalId } from '@/utils/localId'
+import { forgetPictures, picturesOf } from '@/utils/pictures/pictureList'
+import {
+  collectUnsentWorks,
+  forgetUnsentWorks,
+  keepForLater,
+  standardKey,
+  worksKey,
+} from './unsentWorks'
+
+const newWork = (images: UploadWorkItem['userImgAnswerList'] = []): UploadWorkItem => ({
+  _id: generateLocalId(),
+  name: '',
+  userImgAnswerList: images,
+})
+
+/**
+ * The works that an upload page prepares: one card each, filled by hand or by the camera, and kept
+ * until they are sent, also when the app is closed. `noun` is what the page calls one of them.
+ */
+export function useUploadWorks({ noun }: { noun: string }) {
+  const unsent = collectUnsentWorks()
+  const works = ref([newWork()])
+
+  const isEmpty = (work: UploadWorkItem) =>
+    !work.name && !work.userImgAnswerList.length && !picturesOf(work._id).length
+  const isWorthKeeping = computed(() => works.value.length > 1 || !works.value.every(isEmpty))
+  watch(
+    [works, isWorthKeeping],
+    () => {
+      if (isWorthKeeping.value) storage.set(worksKey, works.value)
+      else storage.remove(worksKey)
+    },
+    { deep: true },
+  )
+
+  function add() {
+    works.value.push(newWork())
+  }
+
+  async function remove({ _id }: UploadWorkItem) {
+    const place = works.value.findIndex((work) => work._id === _id) + 1
+    const title = `是否确认删除第${place}篇${noun}`
+    if ((await askModal({ title, content: '', confirmText: '确认' })) !== 'confirmed') return
+    works.value = works.value.filter((work) => work._id !== _id)
+    forgetPictures([_id])
+    toast('已删除')
+  }
+
+  /**
+   * Offers what was left last time, as many works as there is `room` for; the rest is offered again
+   * next time. Gives the grading standard that belongs to them.
+   */
+  async function offerUnsent(room: number): Promise<unknown> {
+    if (!unsent.works.length) return
+    const answer = await askModal({
+      title: '温馨提示',
+      content: '检测到您有上次未提交的图片，是否继续编辑',
+    })
+    if (answer === 'refused') forgetUnsentWorks(unsent)
+    if (answer !== 'confirmed') return
+
+    const rest = unsent.works.slice(room)
+    // What the teacher has begun in the meantime stays.
+    works.value = [...unsent.works.slice(0, room), ...works.value.filter((work) => !isEmpty(work))]
+    storage.set(worksKey, works.value)
+    keepForLater({ ...unsent, works: rest })
+    if (rest.length) toast(`今日批改次数不足，其余${rest.length}篇已为您保留`, { duration: 3000 })
+    return unsent.standard
+  }
+
+  /** Opens the camera at one of the works; it hands the whole list back. */
+  async function openCamera(index: number) {
+    if (hasPicturesUnderWay()) return
+    if (isWorthKeeping.value) storage.set(worksKey, works.value)
+    const query = `position=${index}&storageKey=${encodeURIComponent(worksKey)}`
+    await openPage(`/pages/zw/upload/custom-camera?${query}`, { on: { reloadPage: merge } })
+  }
+
+  function merge(answer?: { isReload?: boolean; imgList?: UploadWorkItem[] }) {
+    if (answer?.isReload && answer.imgList) works.value = mergeWorks(works.value, answer.imgList)
+  }
+
+  /** Says so and gives true while a picture is not stored yet. */
+  function hasPicturesUnderWay() {
+    const waiting = works.value.flatMap(({ _id }, index) =>
+      picturesOf(_id)
+        .filter(({ status }) => status !== 'success')
+        .map(({ status }) => ({ status, place: index + 1 })),
+    )
+    const failed = waiting.find(({ status }) => status === 'failed')
+    if (failed) toast(`第${failed.place}篇有图片上传失败，请点击图片重试或删除`)
+    else if (waiting.length) toast('请等待所有图片上传完成')
+    return waiting.length > 0
+  }
+
+  /** Says what is missing and gives false while the works can't be sent. */
+  function areReady() {
+    if (!works.value.length || hasPicturesUnderWay()) return false
+    const missing = works.value.findIndex((work) => !work.userImgAnswerList.length)
+    if (missing < 0) return true
+    void askModal({
+      title: '温馨提示',
+      content:
+        works.value.length === 1
+          ? `请上传第1篇${noun}的图片`
+          : `当前第${missing + 1}篇未上传图片，如果不需要请删除`,
+      confirmText: '知道啦',
+      showCancel: false,
+    })
+    return false
+  }
+
+  /** The works are sent: nothing of them is offered again. */
+  function forget() {
+    forgetPictures(works.value.map(({ _id }) => _id))
+    storage.remove(worksKey)
+    storage.remove(standardKey)
+  }
+
+  return {
+    works,
+    add,
+    remove,
+    offerUnsent,
+    openCamera,
+    areReady,
+    forget,
+    startWith: (images: UploadWorkItem['userImgAnswerList']) => (works.value = [newWork(images)]),
+  }
+}
+
+/** What the camera gives back is the whole list: works that are missing in it were deleted there. */
+export function mergeWorks(own: UploadWorkItem[], returned: UploadWorkItem[]): UploadWorkItem[] {
+  const back = new Map(returned.map((work) => [work._id, work]))
+  const kept = own.filter(({ _id }) => back.has(_id))
+  const ids = new Set(kept.map(({ _id }) => _id))
+  return [
+    ...kept.map((work) => {
+      const { name, userImgAnswerList } = back.get(work._id)!
+      return { ...work, name, userImgAnswerList }
+    }),
+    ...returned.filter(({ _id }) => !ids.has(_id)),
+  ]
+}
