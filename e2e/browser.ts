@@ -15,7 +15,11 @@ export const screenshots = '.cache/failedJourneys'
 
 export default async function startBrowser({ provide }: TestProject) {
   rmSync(screenshots, { recursive: true, force: true })
-  const browser = await chromium.launchServer({ executablePath: await provideBrowser() })
+  const browser = await chromium.launchServer({
+    executablePath: await provideBrowser(),
+    // A camera and a microphone that every page may use.
+    args: ['--use-fake-device-for-media-stream', '--use-fake-ui-for-media-stream'],
+  })
   provide('browser', browser.wsEndpoint())
   return () => browser.close()
 }
