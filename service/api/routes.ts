@@ -3,6 +3,7 @@ import { authRoutes } from './auth'
 import { classRoutes } from './classes'
 import { configRoutes } from './config'
 import { dictionaryRoutes } from './dict'
+import { essayPictureRoutes } from './essayPictures'
 import { essayRoutes } from './essays'
 import { homeworkRoutes } from './homework'
 import { identityRoutes } from './identity'
@@ -16,6 +17,7 @@ export const routes: Route[] = [
   ...identityRoutes,
   ...dictionaryRoutes,
   ...storageRoutes,
+  ...essayPictureRoutes,
   ...essayRoutes,
   ...questionRoutes,
   ...classRoutes,

@@ -1,0 +1,33 @@
+import { inBackground } from '../background'
+import { Refusal, route, type Call } from '../http/router'
+import { readStored, storeFile } from '../storage'
+import { text } from './values'
+
+const pictures = inBackground<typeof import('../pictures')>(
+  new URL('../pictures/index.ts', import.meta.url),
+)
+
+/** Whatever a teacher has instead of one photo for each page becomes such pictures. */
+export const essayPictureRoutes = [
+  route('POST', '/user/zw/info/text2Img', async (call) => {
+    const essay = text(call.body.text).trim()
+    if (!essay) throw new Refusal(400, '请输入作文内容')
+    return storeFile(call, await pictures.drawEssay(essay), 'jpg')
+  }),
+
+  route('POST', '/user/zw/info/file2Img', async (call) => {
+    const pages = await pictures.drawPages(readUpload(call, call.body.fileUrl))
+    return pages.map((page) => storeFile(call, page, 'jpg'))
+  }),
+
+  route('POST', '/user/zw/info/splitByUrl', async (call) => {
+    const columns = await pictures.splitPage(readUpload(call, call.body.imgUrl))
+    return columns.map((column) => storeFile(call, column, 'jpg'))
+  }),
+]
+
+function readUpload({ state }: Call, address: unknown): Buffer {
+  const file = readStored(state, text(address))
+  if (!file) throw new Refusal(400, '文件不存在，请重新上传')
+  return file.bytes
+}

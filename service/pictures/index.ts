@@ -1,0 +1,3 @@
+export { drawEssay } from './essaySheet'
+export { drawPages } from './pdfPages'
+export { splitPage } from './splitPage'

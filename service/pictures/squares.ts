@@ -1,0 +1,45 @@
+/** What stands in a square of essay paper, or in two: "……" and "——" are never torn apart. */
+export interface Square {
+  text: string
+  width: 1 | 2
+}
+
+export interface SquareRow {
+  squares: Square[]
+  /** A closing mark that doesn't fit any more stands beside the row, not at the start of the next. */
+  beside?: string
+}
+
+const indent: Square = { text: '', width: 2 }
+const isClosing = /^[，。！？；：、”’）》】」』]+$/
+const isOpening = /^[“‘（《【「『]$/
+
+/** Sets a paragraph as pupils write it: two squares free, two digits or letters to a square. */
+export function fillSquares(paragraph: string, columns: number): SquareRow[] {
+  const rows: SquareRow[] = [{ squares: [indent] }]
+  let free = columns - indent.width
+
+  for (const square of split(paragraph)) {
+    const row = rows.at(-1)!
+    if (free === 0 && !row.beside && isClosing.test(square.text)) {
+      row.beside = square.text
+      continue
+    }
+    const isLonely = free === 1 && isOpening.test(square.text)
+    if (free < square.width || isLonely) {
+      rows.push({ squares: [] })
+      free = columns
+    }
+    rows.at(-1)!.squares.push(square)
+    free -= square.width
+  }
+  return rows
+}
+
+function split(paragraph: string): Square[] {
+  const pieces = paragraph.match(/…+|—+|[，。！？；：][”’》]|[\x21-\x7e]{1,2}|./gsu) ?? []
+  return pieces.map((piece) => {
+    const isDouble = /^[…—]/.test(piece)
+    return isDouble ? { text: piece[0].repeat(2), width: 2 } : { text: piece, width: 1 }
+  })
+}
