@@ -21,21 +21,25 @@ export interface UnsentWorks {
  * opens now can keep its own list.
  */
 export function collectUnsentWorks(): UnsentWorks {
-  const fromCamera = storage.get<UploadWorkItem[]>(cameraWorksKey)
-  const last = fromCamera ?? storage.get<UploadWorkItem[]>(worksKey) ?? []
+  const fromCamera = storage.get<UploadWorkItem[]>(cameraWorksKey) ?? []
+  const fromPage = storage.get<UploadWorkItem[]>(worksKey) ?? []
   const later = storage.get<UnsentWorks>(laterKey)
-  const ids = new Set(last.map(({ _id }) => _id))
+  const isNew = fromCamera.length > 0 || fromPage.length > 0
   const unsent = {
-    works: [...last, ...(later?.works ?? []).filter(({ _id }) => !ids.has(_id))],
-    standard: last.length ? storage.get(standardKey) : later?.standard,
+    // The camera had the works of the page too, and went on with them.
+    works: onceEach([...fromCamera, ...fromPage, ...(later?.works ?? [])]),
+    standard: isNew ? storage.get(standardKey) : later?.standard,
   }
   if (keepForLater(unsent)) {
-    for (const { _id } of fromCamera ?? []) movePictures(cameraId(_id), _id)
+    for (const { _id } of fromCamera) movePictures(cameraId(_id), _id)
     storage.remove(cameraWorksKey)
     storage.remove(worksKey)
   }
   return unsent
 }
+
+const onceEach = (works: UploadWorkItem[]) =>
+  works.filter(({ _id }, place) => works.findIndex((work) => work._id === _id) === place)
 
 export function keepForLater(unsent: UnsentWorks): boolean {
   if (unsent.works.length) return storage.set(laterKey, unsent)

@@ -1,0 +1,95 @@
+import { beforeEach, expect, test, vi } from 'vitest'
+import { effectScope, nextTick } from 'vue'
+import type { UploadWorkItem } from '@/api/essays'
+import { dialogs } from '@/platform/dialogs'
+import { storage } from '@/platform/storage'
+import { createPictureList } from '@/utils/pictures/pictureList'
+import { mergeWorks, useUploadWorks } from './useUploadWorks'
+
+const work = (_id: string, ...pages: string[]): UploadWorkItem => ({
+  _id,
+  name: `${_id}的作文`,
+  userImgAnswerList: pages.map((imgUrl) => ({ imgUrl })),
+})
+const ids = (works: UploadWorkItem[]) => works.map(({ _id }) => _id)
+const openPage = () => effectScope().run(() => useUploadWorks({ noun: '作文' }))!
+const answer = (choice: 'confirmed' | 'refused' | 'dismissed') =>
+  vi.waitFor(() => dialogs.modals[0].answer(choice))
+
+beforeEach(() => {
+  for (const key of storage.keys()) storage.remove(key)
+})
+
+test('works that were not sent are offered with their standard, as many as the day allows', async () => {
+  storage.set('imgList', [work('a', '1'), work('b', '2'), work('c', '3')])
+  storage.set('questionZw', { id: 'spring' })
+  const page = openPage()
+  // The page writes its own standard before the question is answered.
+  storage.set('questionZw', { id: 'other' })
+
+  const offered = page.offerUnsent(2)
+  await answer('confirmed')
+  expect(await offered).toEqual({ id: 'spring' })
+  expect(ids(page.works.value)).toEqual(['a', 'b'])
+
+  page.forget()
+  const nextDay = openPage()
+  const rest = nextDay.offerUnsent(60)
+  await answer('confirmed')
+  expect(await rest).toEqual({ id: 'spring' })
+  expect(ids(nextDay.works.value)).toEqual(['c'])
+})
+
+test.each([
+  ['refused', 0],
+  ['dismissed', 1],
+] as const)('a question that is %s leaves %i works to be offered again', async (choice, left) => {
+  storage.set('imgList', [work('a', '1')])
+  const page = openPage()
+  const offered = page.offerUnsent(60)
+  await answer(choice)
+  await offered
+  expect(ids(page.works.value)).not.toContain('a')
+
+  void openPage().offerUnsent(60)
+  await nextTick()
+  expect(dialogs.modals).toHaveLength(left)
+  if (left) await answer('refused')
+})
+
+test('what a dead phone had in the camera comes back with what the page had', async () => {
+  storage.set('imgList', [work('a', '1'), work('b')])
+  storage.set('imgListCamera', [work('b', '2'), work('new', '3')])
+  const page = openPage()
+  const offered = page.offerUnsent(60)
+  await answer('confirmed')
+  await offered
+  expect(ids(page.works.value)).toEqual(['b', 'new', 'a'])
+  expect(page.works.value[0].userImgAnswerList).toEqual([{ imgUrl: '2' }])
+})
+
+test('nothing is sent before every picture is stored', async () => {
+  const page = openPage()
+  expect(page.areReady()).toBe(false)
+  await answer('confirmed')
+
+  const store = () => new Promise<string>(() => {})
+  const list = createPictureList({ keepAs: page.works.value[0]._id, store })
+  page.works.value[0].userImgAnswerList = [{ imgUrl: 'stored' }]
+  void list.add([{ path: 'tmp/1/a.jpg' }])
+  expect(page.areReady()).toBe(false)
+  expect(dialogs.toast?.text).toBe('请等待所有图片上传完成')
+
+  list.setStored(['stored'])
+  expect(page.areReady()).toBe(true)
+  page.works.value = []
+  expect(page.areReady()).toBe(false)
+})
+
+test('the camera gives back the whole list', () => {
+  const own = [work('a', '1'), work('deleted', '2'), work('c')]
+  const back = [work('c', '3'), work('new', '4'), work('a', '1', '5')]
+  const merged = mergeWorks(own, back)
+  expect(ids(merged)).toEqual(['a', 'c', 'new'])
+  expect(merged[0].userImgAnswerList).toEqual([{ imgUrl: '1' }, { imgUrl: '5' }])
+})
