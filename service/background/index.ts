@@ -29,6 +29,8 @@ export function inBackground<Module extends object>(module: URL): Later<Module> 
     started.on('message', ({ id, output, error }) => {
       const job = jobs.get(id)!
       jobs.delete(id)
+      // The program may end while the thread only stands by.
+      if (!jobs.size) started.unref()
       if (error) job.reject(reviveError(error))
       else job.resolve(reviveBytes(output))
     })
@@ -37,8 +39,6 @@ export function inBackground<Module extends object>(module: URL): Later<Module> 
       jobs.forEach(({ reject }) => reject(error))
       jobs.clear()
     })
-    // The program may end although the thread still stands by.
-    started.unref()
     return started
   }
 
@@ -48,7 +48,8 @@ export function inBackground<Module extends object>(module: URL): Later<Module> 
       new Promise((resolve, reject) => {
         worker ??= startWorker()
         jobs.set(++lastJob, { resolve, reject })
-        worker.postMessage({ id: lastJob, name, input })
+        worker.ref()
+      worker.postMessage({ id: lastJob, name, input })
       })
   return new Proxy({}, { get: callOf }) as Later<Module>
 }
