@@ -1,0 +1,118 @@
+/** Chinese composition paper: 13 characters a row, and marks that keep clear of its edges. */
+export interface GridCell {
+  /** One character, or two that share the cell. */
+  content: string
+  /** Stands beyond the end of a full row. */
+  isHanging: boolean
+  /** Two marks side by side. */
+  isPaired: boolean
+  /** An opening mark in the last cell, with the character that it opens. */
+  isEndMerged?: true
+}
+
+/** Up to 13 cells, and after a full row perhaps a hanging one. */
+export type GridRow = GridCell[]
+
+const CELLS = 13
+
+/** Takes no cell, and keeps its neighbours out of a common one. */
+export const zeroWidthSpace = '\u200B'
+
+export const hangingMarks = new Set('，。！？；：”’、…—）】》')
+export const openingMarks = new Set('（【《〈“‘〔［｛')
+export const pairedMarks = new Set(
+  '。” ！” …” ；” ？” ：“ ：’ ，’ 。’ ！’ ？’ ；’ ？！ ；《 ，《 》， 》、 》。 》？'.split(' '),
+)
+
+export const isHangingMark = (char: string) => hangingMarks.has(char)
+export const isOpeningMark = (char: string) => openingMarks.has(char)
+export const isDigitChar = (char?: string) => char !== undefined && /^[0-9]$/.test(char)
+/** These are always written twice. */
+export const isEllipsisOrDash = (char: string) => char === '…' || char === '—'
+export const isHanChar = (text: string) => /^[\u4E00-\u9FFF]$/.test(text)
+
+/** `position`: how many cells of the row are taken. An opening mark never ends a row. */
+export const canShareCell = (position: number, first: string, second: string) =>
+  pairedMarks.has(first + second) && !(isOpeningMark(second) && position + 1 >= CELLS)
+
+export const normalizeEllipsisDash = (text: string) =>
+  text.replace(/(?:…|\.{3,})+/g, '……').replace(/[—–―]+/g, '——')
+
+export const toGridRows = (text?: string | null) => (text ? layoutGridRows(toElements(text)) : [])
+
+/** A paragraph starts two cells in. */
+export const toIndentedGridRows = (text?: string | null) =>
+  text ? layoutGridRows([' ', ' ', ...toElements(text)]) : []
+
+/** A character beyond the first 65,536 takes two cells: it stands in the first one, whole. */
+const toElements = (text: string) =>
+  [...normalizeEllipsisDash(text)].flatMap((char) => (char.length === 2 ? [char, ''] : char))
+
+export function layoutGridRows(elements: string[]): GridRow[] {
+  const rows: GridRow[] = []
+  let row: GridRow = []
+  /** Blanks after it take no cells. */
+  const end = elements.findLastIndex((element) => element !== ' ') + 1
+  let i = 0
+  while (i < elements.length) {
+    if (elements[i] === zeroWidthSpace) {
+      i += 1
+      continue
+    }
+    const taken = takeCell(elements, i, row.length)
+    row.push(taken.cell)
+    i = taken.next
+    if (row.length === CELLS) {
+      const hanging = takeHangingCell(elements, i)
+      if (hanging) {
+        row.push(hanging.cell)
+        i = hanging.next
+      }
+      rows.push(row)
+      row = []
+    }
+    if (i >= end) break
+  }
+  return row.length ? [...rows, row] : rows
+}
+
+interface Taken {
+  cell: GridCell
+  /** Where the text goes on. */
+  next: number
+}
+
+/** The cell at `position` (from 0) of a row, with the text from `i` on. */
+function takeCell(elements: string[], i: number, position: number): Taken {
+  const [first, second, third] = elements.slice(i, i + 3)
+  const single = { content: first, isHanging: false, isPaired: false }
+  if (second === undefined) return { cell: single, next: i + 1 }
+
+  const double = { ...single, content: first + second }
+  const afterMarks = elements[i + 2] === zeroWidthSpace ? i + 3 : i + 2
+  if (canShareCell(position, first, second)) {
+    return { cell: { ...double, isPaired: true }, next: afterMarks }
+  }
+  if (isDigitChar(first) && isDigitChar(second)) return { cell: double, next: i + 2 }
+
+  const canMerge =
+    second !== zeroWidthSpace &&
+    !isEllipsisOrDash(second) &&
+    !(isDigitChar(second) && isDigitChar(third))
+  if (position === CELLS - 1 && isOpeningMark(first) && canMerge) {
+    return { cell: { ...double, isEndMerged: true }, next: afterMarks }
+  }
+  return { cell: single, next: i + 1 }
+}
+
+/** What may hang after a full row, so that the next one doesn't start with a closing mark. */
+function takeHangingCell(elements: string[], from: number): Taken | undefined {
+  let i = from
+  while (elements[i] === zeroWidthSpace) i += 1
+  const [mark, second] = elements.slice(i, i + 2)
+  if (mark === undefined || !isHangingMark(mark)) return undefined
+  if (isEllipsisOrDash(mark) && second === mark) return undefined
+  const isPaired = second !== undefined && canShareCell(CELLS, mark, second)
+  const content = isPaired ? mark + second : mark
+  return { cell: { content, isHanging: true, isPaired }, next: i + content.length }
+}
