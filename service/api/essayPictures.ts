@@ -1,11 +1,7 @@
-import { inBackground } from '../background'
 import { Refusal, route, type Call } from '../http/router'
+import { pictures } from '../pictures/background'
 import { readStored, storeFile } from '../storage'
 import { text } from './values'
-
-const pictures = inBackground<typeof import('../pictures')>(
-  new URL('../pictures/index.ts', import.meta.url),
-)
 
 /** Whatever a teacher has instead of one photo for each page becomes such pictures. */
 export const essayPictureRoutes = [

@@ -1,5 +1,6 @@
 import type { AnswerImage } from '../../src/api/essays'
 import type { Call } from '../http/router'
+import { pictures } from '../pictures/background'
 import type { State } from '../state'
 import { newKey, typeOf, type StoredFile } from '../storage'
 
@@ -11,7 +12,7 @@ const thumbnailWidth = 320
 /** A stored picture as a page of an essay, with a smaller copy that is made when it is looked at. */
 export function pageFrom({ storage: { files } }: Stored, key: string): AnswerImage {
   const smallKey = newKey('jpg')
-  files.set(smallKey, { bytes: async () => shrink(await read(files.get(key)!)) })
+  files.set(smallKey, { bytes: async () => makeThumbnail(await read(files.get(key)!)) })
   return { imgUrl: folder + key, resizeUrl: folder + smallKey }
 }
 
@@ -31,16 +32,5 @@ async function read(file: StoredFile): Promise<Buffer> {
   return file.bytes
 }
 
-async function shrink(picture: Buffer): Promise<Buffer> {
-  const { createCanvas, loadImage } = await import('@napi-rs/canvas')
-  try {
-    const image = await loadImage(picture)
-    const scale = Math.min(1, thumbnailWidth / image.width)
-    const canvas = createCanvas(Math.ceil(image.width * scale), Math.ceil(image.height * scale))
-    canvas.getContext('2d').drawImage(image, 0, 0, canvas.width, canvas.height)
-    return await canvas.encode('jpeg', 80)
-  } catch {
-    // What is no picture to us may still be one to the phone.
-    return picture
-  }
-}
+/** What is no picture to us may still be one to the phone. */
+const makeThumbnail = (page: Buffer) => pictures.shrink(page, thumbnailWidth).catch(() => page)

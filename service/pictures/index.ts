@@ -1,3 +1,4 @@
 export { drawEssay } from './essaySheet'
 export { drawPages } from './pdfPages'
+export { shrink } from './shrink'
 export { splitPage } from './splitPage'

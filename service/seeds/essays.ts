@@ -4,12 +4,12 @@ import { finish } from '../essays/grading'
 import { pageFrom } from '../essays/pages'
 import { addBatch } from '../essays/records'
 import type { Standard } from '../essays/standard'
+import { pictures } from '../pictures/background'
 import { officialQuestions } from '../questions/officialQuestions'
 import { ownQuestions } from '../questions/questions'
 import type { State, Teacher } from '../state'
 import { newKey } from '../storage'
 import { goodPlaces, seasons, unforgettable, type SampleEssay } from './essayTexts'
-import { drawSheet, writeSheets, type Sheet } from './handwriting'
 
 const day = 24 * 3600_000
 
@@ -26,9 +26,9 @@ export function fillEssays(state: State, clock: Clock, teacher: Teacher) {
   ]
   for (const { daysAgo, essays, standard } of batches) {
     const subject = standard.question?.subject ?? 'Chinese'
-    const handedIn = essays.map(({ name, text }) => ({
+    const handedIn = essays.map(({ name, pages }) => ({
       name,
-      userImgAnswerList: writeSheets(text, subject).map((sheet) => keepSheet(state, sheet)),
+      userImgAnswerList: pages.map((text) => keepPage(state, text)),
     }))
     const batch = { teacherId: teacher.id, subject, standard, fingerprint: '' }
     const records = addBatch({ state }, clock.now() - daysAgo * day, batch, handedIn)
@@ -43,8 +43,8 @@ const standardOf = (question: EssayQuestion): Standard => ({
   score: question.score,
 })
 
-function keepSheet(state: State, sheet: Sheet) {
+function keepPage(state: State, text: string) {
   const key = newKey('jpg')
-  state.storage.files.set(key, { bytes: () => drawSheet(sheet) })
+  state.storage.files.set(key, { bytes: () => pictures.drawEssay(text, true) })
   return pageFrom(state, key)
 }
