@@ -56,8 +56,8 @@ export function createCaptureList(workId: string, { limit, tell }: Options): Pic
   async function cutIntoBands(photo: Picture, count: number) {
     const { path } = photo
     const bands: string[] = []
-    for (const clip of bandsOf(await pictureInfo(path), count)) {
-      bands.push(await compressPicture(path, { quality: 90, clip, rotate: 270 }))
+    for (const band of bandsOf(await pictureInfo(path), count)) {
+      bands.push(await compressPicture(path, { quality: 90, ...band }))
     }
     const [first, ...others] = bands.map((band) => ({ path: band }))
     const added = addBehind(photo, () => void list.add(others, { prepare: undefined }))

@@ -60,11 +60,19 @@ it.each([
   expect(albumLimit(mode, free)).toBe(chosen)
 })
 
-it('cuts bands of the same height from top to bottom', () => {
+it('cuts a tall photo from top to bottom and turns the bands upright', () => {
+  const band = { left: 0, width: 3000, height: 1333 }
   expect(bandsOf({ width: 3000, height: 4000 }, 3)).toEqual([
-    { left: 0, top: 0, width: 3000, height: 1333 },
-    { left: 0, top: 1333, width: 3000, height: 1333 },
-    { left: 0, top: 2666, width: 3000, height: 1333 },
+    { clip: { ...band, top: 0 }, rotate: 270 },
+    { clip: { ...band, top: 1333 }, rotate: 270 },
+    { clip: { ...band, top: 2666 }, rotate: 270 },
+  ])
+})
+
+it('cuts a wide photo from left to right', () => {
+  expect(bandsOf({ width: 4000, height: 3000 }, 2)).toEqual([
+    { clip: { left: 0, top: 0, width: 2000, height: 3000 }, rotate: 0 },
+    { clip: { left: 2000, top: 0, width: 2000, height: 3000 }, rotate: 0 },
   ])
 })
 

@@ -20,7 +20,7 @@ export const columnModes: Record<ColumnMode, Columns> = {
   triple: { label: '三栏', hint: turnPhone, pieces: 3 },
 }
 
-/** Where the bands meet and where their middles are, as parts of the preview's height. */
+/** Where the bands meet and where their middles are, as parts of the preview's longer side. */
 export function columnGuides(mode: ColumnMode) {
   const { pieces } = columnModes[mode]
   const bands = pieces > 1 ? ['一', '二', '三'].slice(0, pieces) : []
@@ -30,12 +30,20 @@ export function columnGuides(mode: ColumnMode) {
   }
 }
 
-/** Bands of equal height from top to bottom; a line of pixels that is left over stays out. */
-export function bandsOf(photo: { width: number; height: number }, count: number) {
-  const height = Math.floor(photo.height / count)
-  return Array.from({ length: count }, (_, band) => {
-    return { left: 0, top: band * height, width: photo.width, height }
-  })
+/**
+ * Bands of equal size along the longer side, the first column first; pixels that are left over stay
+ * out. In a tall photo the page lies on its side and is turned upright. A wide one comes from a phone
+ * that turns its screen along, and is upright already.
+ */
+export function bandsOf({ width, height }: { width: number; height: number }, count: number) {
+  const isWide = width > height
+  const size = Math.floor(Math.max(width, height) / count)
+  return Array.from({ length: count }, (_, band) => ({
+    clip: isWide
+      ? { left: band * size, top: 0, width: size, height }
+      : { left: 0, top: band * size, width, height: size },
+    rotate: isWide ? (0 as const) : (270 as const),
+  }))
 }
 
 /** A photo carries its mode as its name, so that a photo left by a closed app is still split. */
