@@ -20,3 +20,7 @@ export const cdnBaseUrl = env.VITE_CDN_BASE_URL || `${here}/cdn/`
 export const monitorEndpoint = env.VITE_MONITOR_ENDPOINT || `${here}/monitoring`
 export const pushUrl = env.VITE_PUSH_URL || `${here.replace(/^http/, 'ws')}/push`
 export const companionMiniProgramId = env.VITE_MINI_PROGRAM_ID || 'gh_1d09e3b52a6c'
+/** Ids of the service's sample essays, which every teacher sees and nobody may change. */
+export const readOnlySampleIds = (
+  env.VITE_SAMPLE_ESSAYS || '1907779532115800065,1907027204093857794'
+).split(',')

@@ -1,9 +1,10 @@
 import { expect, it } from 'vitest'
-import { formatWordRange } from './wordRange'
+import { buildWordNumFields, formatWordRange, toPositiveInt } from './wordRange'
 
 it.each([
   [300, 500, 'Chinese', '300～500 字'],
   [120, 150, 'English', '120～150 词'],
+  [300, 500, 'english', '300～500 字'],
   ['500', ' 300 ', undefined, '500～300 字'],
   [300, null, 'Chinese', '不少于 300 字'],
   [300, 'abc', 'Chinese', '不少于 300 字'],
@@ -13,4 +14,25 @@ it.each([
   [null, null, 'Chinese', ''],
 ])('%o to %o, %s: "%s"', (wordNum, wordNumMax, language, text) => {
   expect(formatWordRange(wordNum, wordNumMax, language)).toBe(text)
+})
+
+it.each([
+  [
+    [7, '7', ' 12 ', '+12', '12.0', '1.2e1'],
+    [7, 7, 12, 12, 12, 12],
+  ],
+  [[0, '0', -3, '-3', 2.5, '2.5', Infinity, NaN], Array(8).fill(null)],
+  [['', '  ', null, undefined, 'abc', '12字', '1,200', '0x10'], Array(8).fill(null)],
+])('%o as whole numbers above 0: %o', (values, numbers) => {
+  expect(values.map(toPositiveInt)).toEqual(numbers)
+})
+
+it.each([
+  ['300', '', 500, { wordNum: 300, wordNumMax: null, clearWordNumMax: true }],
+  ['', '', 500, { wordNum: null, wordNumMax: null, clearWordNumMax: true }],
+  [300, 600, 500, { wordNum: 300, wordNumMax: 600 }],
+  [300, '', null, { wordNum: 300, wordNumMax: null }],
+  [300, '', 'abc', { wordNum: 300, wordNumMax: null }],
+])('%o to %o instead of up to %o: saves %o', (wordNum, wordNumMax, storedMax, fields) => {
+  expect(buildWordNumFields(wordNum, wordNumMax, storedMax)).toStrictEqual(fields)
 })

@@ -16,7 +16,23 @@ export function formatWordRange(
   return `${range} ${wordUnit(language)}`
 }
 
-function toPositiveInt(value: RawNumber): number | null {
-  const number = Number(value ?? NaN)
+/** The limits as they are saved; the service must be told when an upper limit was taken away. */
+export function buildWordNumFields(
+  wordNum: RawNumber,
+  wordNumMax: RawNumber,
+  storedMax: RawNumber,
+) {
+  const most = toPositiveInt(wordNumMax)
+  return {
+    wordNum: toPositiveInt(wordNum),
+    wordNumMax: most,
+    ...(!most && toPositiveInt(storedMax) && { clearWordNumMax: true }),
+  }
+}
+
+export function toPositiveInt(value: RawNumber): number | null {
+  // JavaScript also reads "0x10" as a number.
+  const isNumber = value != null && !/[^\d\s.e+-]/i.test(String(value))
+  const number = isNumber ? Number(value) : NaN
   return Number.isInteger(number) && number > 0 ? number : null
 }
