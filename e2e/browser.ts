@@ -17,8 +17,8 @@ export default async function startBrowser({ provide }: TestProject) {
   rmSync(screenshots, { recursive: true, force: true })
   const browser = await chromium.launchServer({
     executablePath: await provideBrowser(),
-    // A camera and a microphone that every page may use.
-    args: ['--use-fake-device-for-media-stream', '--use-fake-ui-for-media-stream'],
+    // A camera and a microphone that every page may use; drawing more frames would only cost time.
+    args: ['--use-fake-device-for-media-stream=fps=5', '--use-fake-ui-for-media-stream'],
   })
   provide('browser', browser.wsEndpoint())
   return () => browser.close()
