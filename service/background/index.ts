@@ -1,4 +1,5 @@
-import { Worker } from 'node:worker_threads'
+import { fork, type ChildProcess } from 'node:child_process'
+import { fileURLToPath } from 'node:url'
 import { Refusal } from '../http/router'
 
 /** The same functions, answering later. */
@@ -13,32 +14,34 @@ interface Job {
   reject(error: Error): void
 }
 
+const childFile = fileURLToPath(new URL('./child.mjs', import.meta.url))
+
 /**
- * Runs the functions of a module on a thread of their own, so that the server goes on answering
- * while pictures and documents are made. The thread starts at the first call.
+ * Runs the functions of a module in a process of their own, so that the server goes on answering
+ * while pictures and documents are made. (The drawing library can't write PDFs on another thread.)
+ * The process starts at the first call and ends with the server.
  */
 export function inBackground<Module extends object>(module: URL): Later<Module> {
   const jobs = new Map<number, Job>()
   let lastJob = 0
-  let worker: Worker | undefined
+  let child: ChildProcess | undefined
 
-  function startWorker(): Worker {
-    const started = new Worker(new URL('./worker.mjs', import.meta.url), {
-      workerData: module.href,
-    })
-    started.on('message', ({ id, output, error }) => {
+  function start(): ChildProcess {
+    const started = fork(childFile, [module.href], { serialization: 'advanced', execArgv: [] })
+    started.on('message', ({ id, output, error }: Answer) => {
       const job = jobs.get(id)!
       jobs.delete(id)
-      // The program may end while the thread only stands by.
-      if (!jobs.size) started.unref()
-      if (error) job.reject(reviveError(error))
-      else job.resolve(reviveBytes(output))
+      if (!jobs.size) started.channel!.unref()
+      if (error) job.reject(revive(error))
+      else job.resolve(output)
     })
-    started.on('error', (error) => {
-      worker = undefined
-      jobs.forEach(({ reject }) => reject(error))
+    started.on('exit', () => {
+      child = undefined
+      jobs.forEach(({ reject }) => reject(new Error(`${module} has ended without an answer`)))
       jobs.clear()
     })
+    // Only work under way keeps the server from ending.
+    started.unref()
     return started
   }
 
@@ -46,23 +49,19 @@ export function inBackground<Module extends object>(module: URL): Later<Module> 
     (_: object, name: string) =>
     (...input: unknown[]) =>
       new Promise((resolve, reject) => {
-        worker ??= startWorker()
+        child ??= start()
         jobs.set(++lastJob, { resolve, reject })
-        worker.ref()
-      worker.postMessage({ id: lastJob, name, input })
+        child.channel!.ref()
+        child.send({ id: lastJob, name, input })
       })
   return new Proxy({}, { get: callOf }) as Later<Module>
 }
 
-function reviveError({ code, message, stack }: { code: unknown; message: string; stack: string }) {
-  return typeof code === 'number'
-    ? new Refusal(code, message)
-    : new Error(message, { cause: stack })
+interface Answer {
+  id: number
+  output?: unknown
+  error?: { code: unknown; message: string; stack: string }
 }
 
-/** Bytes arrive from another thread without what makes them a Buffer. */
-function reviveBytes(output: unknown): unknown {
-  if (Array.isArray(output)) return output.map(reviveBytes)
-  if (!(output instanceof Uint8Array)) return output
-  return Buffer.from(output.buffer, output.byteOffset, output.byteLength)
-}
+const revive = ({ code, message, stack }: NonNullable<Answer['error']>) =>
+  typeof code === 'number' ? new Refusal(code, message) : new Error(message, { cause: stack })
