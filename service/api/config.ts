@@ -1,8 +1,13 @@
 import type { CropSetting } from '../../src/api/config'
+import type { ScoreLevelScheme } from '../../src/api/essayResult'
+import { schemeOf } from '../essays/scoreLevels'
 import { Refusal, route } from '../http/router'
 
 /** How a teacher likes the service to work. */
-export type Preferences = CropSetting
+export interface Preferences extends Partial<CropSetting> {
+  /** None: the service's own levels. */
+  scoreLevel?: ScoreLevelScheme
+}
 
 const cropModes: unknown[] = ['AI_CROP', 'HANDLE_CROP', 'NO_CROP']
 
@@ -16,4 +21,6 @@ export const configRoutes = [
     if (!cropModes.includes(cropConfig)) throw new Refusal(400, '裁剪方式不正确')
     state.preferences.set(teacher.id, { ...state.preferences.get(teacher.id), cropConfig })
   }),
+
+  route('GET', '/user/config/scoreLevel', ({ state, teacher }) => schemeOf(state, teacher.id)),
 ]

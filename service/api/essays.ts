@@ -1,7 +1,15 @@
-import type { AnswerImage, EssayAnswer, EssayRecord } from '../../src/api/essays'
+import type { AnswerImage } from '../../src/api/essays'
 import { startGrading } from '../essays/grading'
-import { findPage, withHost } from '../essays/pages'
-import { addBatch, essaysOf, findBatch, findEssay, type NewEssay } from '../essays/records'
+import { findPage } from '../essays/pages'
+import {
+  addBatch,
+  essaysOf,
+  findBatch,
+  findEssay,
+  readEssay,
+  type NewEssay,
+} from '../essays/records'
+import { sentEssay, sentRecord } from '../essays/sent'
 import { checkLanguage, readStandard } from '../essays/standard'
 import { Refusal, route, type TeacherCall } from '../http/router'
 import { remainingGradings, takeGradings } from './quota'
@@ -16,7 +24,7 @@ export const essayRoutes = [
     const { state, clock, teacher, body } = call
     const subject = checkLanguage(body.zwType)
     const standard = readStandard(call)
-    const essays = listOf(body.zwList).map((work, index) => readEssay(call, work, index + 1))
+    const essays = listOf(body.zwList).map((work, index) => readWork(call, work, index + 1))
     if (!essays.length) throw new Refusal(400, '请上传作文图片')
     // A remark that was changed in between makes no new works of them.
     const fingerprint = JSON.stringify(body.zwList, ['_id', 'userImgAnswerList', 'imgUrl'])
@@ -30,14 +38,11 @@ export const essayRoutes = [
   }),
 
   route('GET', '/user/record/info/page/:batchId', (call) =>
-    essaysOf(call, findBatch(call, call.params.batchId)).map((essay) => {
-      const { correctResult, ...record } = withAddresses(call, essay)
-      return { ...record, answer: { ...record.answer, userScore: correctResult?.userScore } }
-    }),
+    essaysOf(call, findBatch(call, call.params.batchId)).map((essay) => sentRecord(call, essay)),
   ),
 
-  route('GET', '/user/record/info/result/v2/:id', (call) =>
-    withAddresses(call, findEssay(call, call.params.id)),
+  ...['/user/record/info/result/v2/:id', '/user/record/info/result/:id'].map((path) =>
+    route('GET', path, (call) => sentEssay(call, readEssay(call, call.params.id))),
   ),
 
   route('POST', '/user/zw/info/reCorrectByQuestion', (call) => {
@@ -55,7 +60,7 @@ export const essayRoutes = [
 
 const listOf = (value: unknown): unknown[] => (Array.isArray(value) ? value : [])
 
-function readEssay(call: TeacherCall, value: unknown, position: number): NewEssay {
+function readWork(call: TeacherCall, value: unknown, position: number): NewEssay {
   const work = (value ?? {}) as Record<string, unknown>
   const pages = listOf(work.userImgAnswerList).map((page) => {
     const found = findPage(call, text((page as AnswerImage | null)?.imgUrl))
@@ -64,17 +69,4 @@ function readEssay(call: TeacherCall, value: unknown, position: number): NewEssa
   })
   if (!pages.length) throw new Refusal(400, `第${position}篇作文未上传图片`)
   return { name: text(work.name), userImgAnswerList: pages }
-}
-
-function withAddresses(call: TeacherCall, essay: EssayRecord): EssayRecord {
-  const withPages = <T extends Pick<EssayAnswer, 'userImgAnswerList'>>(part: T): T => ({
-    ...part,
-    userImgAnswerList: withHost(call, part.userImgAnswerList),
-  })
-  const { answer, correctResult } = essay
-  return {
-    ...essay,
-    answer: withPages(answer),
-    correctResult: correctResult && withPages(correctResult),
-  }
 }

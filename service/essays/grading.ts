@@ -1,19 +1,21 @@
-import type { CorrectResult } from '../../src/api/essayResult'
-import type { EssayRecord } from '../../src/api/essays'
 import { pushToTeacher } from '../api/teachers'
 import type { Service } from '../server'
-import { judge } from './comments'
+import type { State } from '../state'
+import { setOutline } from './outline'
+import type { StoredEssay } from './records'
+import { resultOf } from './result'
 import type { Standard } from './standard'
+import { inventWriting } from './written'
 
 const timePerEssay = 1500
 /** Of a longer list a few fail, as they do with pages that can't be read. */
 const failsEvery = 7
 
 /** The run that grades an essay; one that was started later takes the essay over. */
-const currentRun = new WeakMap<EssayRecord, object>()
+const currentRun = new WeakMap<StoredEssay, object>()
 
 /** Grades the essays one after the other and tells the teacher's phone when all are done. */
-export function startGrading(service: Service, essays: EssayRecord[], standard: Standard) {
+export function startGrading(service: Service, essays: StoredEssay[], standard: Standard) {
   const run = {}
   for (const essay of essays) {
     currentRun.set(essay, run)
@@ -21,39 +23,37 @@ export function startGrading(service: Service, essays: EssayRecord[], standard: 
     delete essay.correctResult
   }
 
-  const isMine = (essay: EssayRecord) => currentRun.get(essay) === run
+  const isMine = (essay: StoredEssay) => currentRun.get(essay) === run
   const gradeFrom = (index: number) => {
     if (index === essays.length) return announce(service, essays.filter(isMine))
     service.clock.after(timePerEssay, () => {
-      if (isMine(essays[index])) finish(essays[index], standard, (index + 1) % failsEvery === 0)
+      if (isMine(essays[index])) {
+        if ((index + 1) % failsEvery) finish(service.state, essays[index], standard, index)
+        else essays[index].status = 'CorrectFailed'
+      }
       gradeFrom(index + 1)
     })
   }
   gradeFrom(0)
 }
 
-export function finish(essay: EssayRecord, standard: Standard, hasFailed = false) {
-  essay.status = hasFailed ? 'CorrectFailed' : 'Corrected'
-  if (!hasFailed) essay.correctResult = correct(essay, standard)
-}
-
-function correct({ id, answer }: EssayRecord, { question, score }: Standard): CorrectResult {
-  return {
-    zwType: answer.zwType,
-    name: question?.name ?? '',
-    require: {
-      name: question?.name ?? '',
-      style: question?.style ?? 'Other',
-      wordNum: question?.wordNum ?? null,
-      wordNumMax: question?.wordNumMax ?? null,
-    },
-    userImgAnswerList: answer.userImgAnswerList,
-    score,
-    ...judge(answer.zwType, BigInt(id), score),
+/** `position`: its place among the essays that are graded together. */
+export function finish(
+  state: Pick<State, 'storage'>,
+  essay: StoredEssay,
+  standard: Standard,
+  position: number,
+) {
+  essay.status = 'Corrected'
+  essay.writing ??= inventWriting(essay.answer.zwType, standard, position)
+  essay.correctResult = {
+    ...resultOf(essay.writing, standard),
+    userImgAnswerList: essay.answer.userImgAnswerList,
   }
+  setOutline(state, essay, essay.writing.idea)
 }
 
-function announce(service: Service, essays: EssayRecord[]) {
+function announce(service: Service, essays: StoredEssay[]) {
   if (!essays.length) return
   const failed = essays.filter(({ status }) => status === 'CorrectFailed').length
   const graded = essays.find(({ status }) => status === 'Corrected')

@@ -9,18 +9,25 @@ type Stored = Pick<State, 'storage'>
 const folder = '/storage/'
 const thumbnailWidth = 320
 
-/** A stored picture as a page of an essay, with a smaller copy that is made when it is looked at. */
-export function pageFrom({ storage: { files } }: Stored, key: string): AnswerImage {
-  const smallKey = newKey('jpg')
-  files.set(smallKey, { bytes: async () => makeThumbnail(await read(files.get(key)!)) })
-  return { imgUrl: folder + key, resizeUrl: folder + smallKey }
+/** Stores a picture that is made when somebody first looks at it, and gives its address. */
+export function keepPicture({ storage }: Stored, suffix: string, make: () => Promise<Buffer>) {
+  const key = newKey(suffix)
+  storage.files.set(key, { bytes: make })
+  return folder + key
+}
+
+/** A stored picture as a page of an essay, with a smaller copy. */
+export function pageFrom(state: Stored, imgUrl: string): AnswerImage {
+  const file = state.storage.files.get(imgUrl.replace(folder, ''))!
+  const resizeUrl = keepPicture(state, 'jpg', async () => makeThumbnail(await read(file)))
+  return { imgUrl, resizeUrl }
 }
 
 /** The page behind an address that the app has sent; none when this service holds no such picture. */
 export function findPage({ state, origin }: Call, address: string): AnswerImage | undefined {
   const [host, key] = address.split(folder)
   const isPicture = key && state.storage.files.has(key) && typeOf(key).startsWith('image/')
-  return host === origin && isPicture ? pageFrom(state, key) : undefined
+  return host === origin && isPicture ? pageFrom(state, folder + key) : undefined
 }
 
 /** Pages are kept without the service's host, which is known only once the app has called it. */

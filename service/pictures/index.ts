@@ -1,4 +1,5 @@
 export { drawEssay } from './essaySheet'
+export { drawOutline } from './outline'
 export { drawPages } from './pdfPages'
 export { shrink } from './shrink'
 export { splitPage } from './splitPage'

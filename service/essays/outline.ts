@@ -1,0 +1,11 @@
+import type { WritingIdea } from '../../src/api/essayResult'
+import { pictures } from '../pictures/background'
+import type { State } from '../state'
+import { keepPicture } from './pages'
+import type { StoredEssay } from './records'
+
+/** Keeps an outline with a new picture of it, which is drawn when somebody looks at it. */
+export function setOutline(state: Pick<State, 'storage'>, essay: StoredEssay, idea: WritingIdea) {
+  essay.idea = idea
+  essay.correctResult!.writingIdeaImg = keepPicture(state, 'png', () => pictures.drawOutline(idea))
+}
