@@ -68,12 +68,11 @@ export function usePictureUpload(options: Options) {
       const chosen = await chooseAction(labels)
       if (chosen === undefined) return
       if (chosen >= 2) return extra[chosen - 2].handler(options.index)
-      // Said now, and not once the photo has been taken.
-      if (room() <= 0) return toast(fullList(options.size))
       await (chosen ? pick() : shoot())
     }, unreadable)
 
   async function pick() {
+    if (isFull()) return
     source = '相册'
     // A browser's album lets the teacher choose any number. One too many is enough to tell.
     const picked = await choosePictures(options.isPartition ? 1 : room() + 1)
@@ -81,6 +80,7 @@ export function usePictureUpload(options: Options) {
   }
 
   async function shoot() {
+    if (isFull()) return
     source = '拍照'
     const photo = await takePicture()
     if (photo) void add([photo]).then(shootAgain)
@@ -107,6 +107,12 @@ export function usePictureUpload(options: Options) {
   }
 
   const room = () => options.size - list.pictures.length
+
+  /** Said before a photo is taken, and not after. */
+  function isFull() {
+    if (room() <= 0) toast(fullList(options.size))
+    return room() <= 0
+  }
 
   function fitting<T>(entries: T[]): T[] {
     if (entries.length > room()) toast(`单次最多上传${options.size}张图片`)

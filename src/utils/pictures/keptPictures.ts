@@ -25,6 +25,12 @@ export function removeDrafts(pictures: Picture[]) {
   for (const { draft } of pictures) if (draft) removeFile(draft).catch(() => {})
 }
 
+/** Of pictures that are stored or deleted: a batch of photos would fill the memory. */
+export function removeFiles(pictures: Picture[]) {
+  removeDrafts(pictures)
+  for (const { path } of pictures) if (path.startsWith('tmp/')) void removeFile(path)
+}
+
 /** When the teacher changes: nobody else on this phone may find them. */
 export async function removeAllDrafts() {
   const paths = await listFiles('drafts').catch(() => [])

@@ -1,6 +1,6 @@
 import 'fake-indexeddb/auto'
 import { beforeEach, expect, test, vi } from 'vitest'
-import { readFile, writeFile } from '@/platform/files'
+import { listFiles, readFile, writeFile } from '@/platform/files'
 import { storage } from '@/platform/storage'
 import {
   createPictureList,
@@ -52,6 +52,25 @@ test('addresses come out in the order on the screen, whatever was moved and dele
     { imgUrl: 'from-pdf' },
   ])
   expect(isComplete(list.pictures)).toBe(true)
+})
+
+test('the files of pictures that are stored or deleted are freed', async () => {
+  const { calls, store } = slowStorage()
+  const list = createPictureList({
+    prepare: () => writeFile('tmp', 'small.jpg', new Blob()),
+    store,
+  })
+  const photos = [await photo('1.jpg'), await photo('2.jpg'), await photo('3.jpg')]
+  const before = await listFiles('tmp')
+  const sent = list.add(photos.slice(0, 2))
+  await vi.waitFor(() => expect(calls).toHaveLength(1))
+  calls[0].accept('first')
+  await vi.waitFor(() => expect(calls).toHaveLength(2))
+  list.remove(list.pictures[1].id)
+  calls[1].accept('second')
+  await sent
+  const left = (await listFiles('tmp')).filter((path) => !before.includes(path))
+  expect(left).toEqual([])
 })
 
 test('a picture added during a drag stays when the drag ends', () => {

@@ -3,13 +3,13 @@ import { copyFile } from '@/platform/files'
 import { onNetworkChange } from '@/platform/network'
 import { generateLocalId } from '@/utils/localId'
 import { inTurn } from './inTurn'
-import { keep, readKept, removeAllDrafts, removeDrafts } from './keptPictures'
+import { keep, readKept, removeAllDrafts, removeDrafts, removeFiles } from './keptPictures'
 
 /** One page of a pupil's work on its way to storage; found by its id, wherever it is moved. */
 export interface Picture {
   id: string
   status: 'uploading' | 'failed' | 'success'
-  /** The local file; empty for a picture that came as an address. */
+  /** The local file; empty once the picture is stored. */
   path: string
   /** The address, once the picture is stored. */
   url: string
@@ -69,7 +69,7 @@ export class PictureList {
   /** The view is gone. A work that is kept goes on being sent. */
   close() {
     this.isOpen = false
-    if (!this.workId) this.pictures.splice(0)
+    if (!this.workId) removeFiles(this.pictures.splice(0))
     this.changed()
   }
 
@@ -98,13 +98,13 @@ export class PictureList {
 
   /** In place of all that is there. */
   setStored(urls: string[]) {
-    removeDrafts(this.pictures.splice(0))
+    removeFiles(this.pictures.splice(0))
     this.addStored(urls)
   }
 
   remove(id: string) {
     const place = this.pictures.findIndex((picture) => picture.id === id)
-    if (place >= 0) removeDrafts(this.pictures.splice(place, 1))
+    if (place >= 0) removeFiles(this.pictures.splice(place, 1))
     this.changed()
   }
 
@@ -146,14 +146,16 @@ export class PictureList {
       }
       picture.url = await inTurn(async () => (this.find(id) ? store(picture.path) : ''))
       picture.status = 'success'
-      removeDrafts([picture])
-      if (picture.path === picture.draft) picture.path = ''
+      removeFiles([picture])
+      picture.path = ''
       delete picture.draft
     } catch (error) {
       console.warn('A picture was not stored:', error)
       picture.status = 'failed'
     } finally {
       this.sending -= 1
+      // What was deleted meanwhile may have left a file that was made for it.
+      if (!this.find(id)) removeFiles([picture])
       this.changed()
     }
   }
@@ -210,7 +212,7 @@ export function forgetPictures(workIds: string[]) {
     const pictures = picturesOf(workId)
     const list = listOf(workId)
     if (list) lists.delete(list)
-    removeDrafts(pictures)
+    removeFiles(pictures)
     keep(workId, [])
   }
 }
