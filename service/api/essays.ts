@@ -13,7 +13,7 @@ import { sentEssay, sentRecord } from '../essays/sent'
 import { checkLanguage, readStandard } from '../essays/standard'
 import { Refusal, route, type TeacherCall } from '../http/router'
 import { remainingGradings, takeGradings } from './quota'
-import { text } from './values'
+import { fieldsOf, listOf, text } from './values'
 
 export const essayRoutes = [
   route('GET', '/user/record/info/today/submit', (call) => ({
@@ -58,10 +58,8 @@ export const essayRoutes = [
   }),
 ]
 
-const listOf = (value: unknown): unknown[] => (Array.isArray(value) ? value : [])
-
 function readWork(call: TeacherCall, value: unknown, position: number): NewEssay {
-  const work = (value ?? {}) as Record<string, unknown>
+  const work = fieldsOf(value)
   const pages = listOf(work.userImgAnswerList).map((page) => {
     const found = findPage(call, text((page as AnswerImage | null)?.imgUrl))
     if (!found) throw new Refusal(400, `第${position}篇作文的图片无法读取，请重新上传`)

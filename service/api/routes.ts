@@ -2,7 +2,9 @@ import type { Route } from '../http/router'
 import { authRoutes } from './auth'
 import { classRoutes } from './classes'
 import { configRoutes } from './config'
+import { contactRoutes } from './contact'
 import { dictionaryRoutes } from './dict'
+import { essayEditRoutes } from './essayEdits'
 import { essayPictureRoutes } from './essayPictures'
 import { essayRoutes } from './essays'
 import { homeworkRoutes } from './homework'
@@ -19,9 +21,11 @@ export const routes: Route[] = [
   ...storageRoutes,
   ...essayPictureRoutes,
   ...essayRoutes,
+  ...essayEditRoutes,
   ...questionRoutes,
   ...classRoutes,
   ...homeworkRoutes,
   ...configRoutes,
+  ...contactRoutes,
   ...versionRoutes,
 ]

@@ -25,6 +25,8 @@ export interface StoredEssay extends EssayRecord {
   writing?: Writing
   /** The outline behind `writingIdeaImg`. */
   idea?: WritingIdea
+  /** Why it was chosen as a model essay. */
+  modelComment?: string
 }
 
 export interface Essays {

@@ -11,7 +11,11 @@ export function resultOf(writing: Writing, { question, score }: Standard) {
     style: question?.style ?? writing.style,
     wordNum: question?.wordNum ?? null,
     wordNumMax: question?.wordNumMax ?? null,
-    ...writing.guide,
+    sampleEssay: question?.sampleEssay || writing.guide.sampleEssay,
+    opening: question?.opening || writing.guide.opening,
+    ending: question?.ending || writing.guide.ending,
+    headline: question?.headline || writing.guide.headline,
+    word: question?.word || writing.guide.word,
   }
   const result: CorrectResult = {
     zwType: writing.language,

@@ -8,7 +8,7 @@ import type { EssayLanguage } from './questions'
  */
 export interface CorrectResult {
   zwType: EssayLanguage
-  /** The title of the essay; may be empty. */
+  /** The teacher's remark on the essay, usually the pupil's name; may be empty. */
   name: string
   require: EssayRequire
   userImgAnswerList: AnswerImage[]
