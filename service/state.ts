@@ -4,6 +4,7 @@ import type { Clock } from './clock'
 import type { MonitoringReport } from './monitoring'
 import { seeds } from './seeds'
 import type { Preferences } from './api/config'
+import type { KeptExport } from './api/exports'
 import type { EssayHomework } from './api/homework'
 import type { UsedGradings } from './api/quota'
 import type { SchoolClass } from './classes/classes'
@@ -57,6 +58,7 @@ export interface State {
   questions: OwnQuestions
   classes: Map<string, SchoolClass>
   homework: Map<string, EssayHomework>
+  exports: Map<string, KeptExport>
   versions: VersionInfo
   /** What the app reported to monitoring, the latest last. */
   monitoringReports: MonitoringReport[]
@@ -84,6 +86,7 @@ export function createState(seed: string, clock: Clock): State {
     questions: new Map(),
     classes: new Map(),
     homework: new Map(),
+    exports: new Map(),
     versions: structuredClone(currentVersions),
     monitoringReports: [],
     newId: () => String(++lastId),

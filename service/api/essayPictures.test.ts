@@ -18,7 +18,7 @@ const store = (bytes: Buffer, suffix: string) =>
   storeFile({ state: server.state, origin: server.url }, bytes, suffix)
 
 async function sizeOf(address: string) {
-  const { width, height } = await loadImage(readStored(server.state, address)!.bytes)
+  const { width, height } = await loadImage((await readStored(server.state, address))!.bytes)
   return { width, height }
 }
 

@@ -12,18 +12,18 @@ export const essayPictureRoutes = [
   }),
 
   route('POST', '/user/zw/info/file2Img', async (call) => {
-    const pages = await pictures.drawPages(readUpload(call, call.body.fileUrl))
+    const pages = await pictures.drawPages(await readUpload(call, call.body.fileUrl))
     return pages.map((page) => storeFile(call, page, 'jpg'))
   }),
 
   route('POST', '/user/zw/info/splitByUrl', async (call) => {
-    const columns = await pictures.splitPage(readUpload(call, call.body.imgUrl))
+    const columns = await pictures.splitPage(await readUpload(call, call.body.imgUrl))
     return columns.map((column) => storeFile(call, column, 'jpg'))
   }),
 ]
 
-function readUpload({ state }: Call, address: unknown): Buffer {
-  const file = readStored(state, text(address))
+async function readUpload({ state }: Call, address: unknown): Promise<Buffer> {
+  const file = await readStored(state, text(address))
   if (!file) throw new Refusal(400, '文件不存在，请重新上传')
   return file.bytes
 }

@@ -7,6 +7,7 @@ import { dictionaryRoutes } from './dict'
 import { essayEditRoutes } from './essayEdits'
 import { essayPictureRoutes } from './essayPictures'
 import { essayRoutes } from './essays'
+import { exportRoutes } from './exports'
 import { homeworkRoutes } from './homework'
 import { identityRoutes } from './identity'
 import { questionRoutes } from './questions'
@@ -25,6 +26,7 @@ export const routes: Route[] = [
   ...questionRoutes,
   ...classRoutes,
   ...homeworkRoutes,
+  ...exportRoutes,
   ...configRoutes,
   ...contactRoutes,
   ...versionRoutes,

@@ -4,6 +4,7 @@ import type { State } from '../state'
 import { addTeacher } from '../api/teachers'
 import { fillClasses } from './classes'
 import { fillEssays } from './essays'
+import { fillExports } from './exports'
 import { fillQuestions } from './questions'
 
 export const sampleTeacher = { phone: '13800000001', password: 'gradwyn123', nickName: '陈晓雨' }
@@ -20,4 +21,5 @@ export function fillDefault(state: State, clock: Clock) {
   fillClasses(state, teacher)
   fillQuestions(state, teacher)
   fillEssays(state, clock, teacher)
+  fillExports(state, clock, teacher)
 }

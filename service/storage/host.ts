@@ -4,7 +4,7 @@ import { cutToRange } from '../http/range'
 import { Reply, textReply } from '../http/reply'
 import { Refusal } from '../http/router'
 import type { Service } from '../server'
-import { typeOf } from '.'
+import { readStored } from '.'
 import { checkForm, checkPut } from './permits'
 
 type Host = Pick<Service, 'state' | 'clock'>
@@ -28,15 +28,14 @@ export async function answerStorage(host: Host, request: IncomingMessage, addres
 }
 
 async function answer(host: Host, request: IncomingMessage, address: URL): Promise<Reply> {
-  const key = address.pathname.replace('/storage/', '')
   switch (request.method) {
     case 'GET':
     case 'HEAD':
-      return readFile(host, key, request.headers.range)
+      return readFile(host, address, request.headers.range)
     case 'POST':
       return takeForm(host, request)
     case 'PUT':
-      return takeBytes(host, request, key, address.searchParams)
+      return takeBytes(host, request, address)
     case 'OPTIONS':
       return new Reply('', {}, 204)
     default:
@@ -44,12 +43,11 @@ async function answer(host: Host, request: IncomingMessage, address: URL): Promi
   }
 }
 
-async function readFile({ state }: Host, key: string, range?: string): Promise<Reply> {
-  const file = state.storage.files.get(key)
+async function readFile({ state }: Host, address: URL, range?: string): Promise<Reply> {
+  const file = await readStored(state, address.pathname)
   if (!file) throw new Refusal(404, 'No such file')
-  if (typeof file.bytes === 'function') file.bytes = await file.bytes()
   const headers: Record<string, string> = {
-    'content-type': typeOf(key),
+    'content-type': file.type,
     'cache-control': 'public, max-age=31536000, immutable',
   }
   if (file.name) {
@@ -69,14 +67,10 @@ async function takeForm(host: Host, request: IncomingMessage): Promise<Reply> {
   return new Reply('', {}, [200, 201].includes(wanted) ? wanted : 204)
 }
 
-async function takeBytes(
-  host: Host,
-  request: IncomingMessage,
-  key: string,
-  query: URLSearchParams,
-): Promise<Reply> {
+async function takeBytes(host: Host, request: IncomingMessage, address: URL): Promise<Reply> {
+  const key = address.pathname.replace('/storage/', '')
   const bytes = await readBytes(request, largestUpload)
-  if (!checkPut(host, key, query, request.headers['content-type'])) {
+  if (!checkPut(host, key, address.searchParams, request.headers['content-type'])) {
     throw new Refusal(403, 'The address is not signed like this, or has expired')
   }
   keep(host, key, bytes)

@@ -18,24 +18,33 @@ export interface StoredFile {
   name?: string
 }
 
+type Stored = Pick<State, 'storage'>
+
 export const createStorage = (): Storage => ({ files: new Map(), secret: randomBytes(32) })
 
 /** Stores a file and gives its address. The suffix comes without a dot: "jpg". */
 export function storeFile(
-  { state, origin }: { state: Pick<State, 'storage'>; origin: string },
+  { state, origin }: { state: Stored; origin: string },
   bytes: Buffer,
   suffix: string,
 ): string {
+  return origin + keepFile(state, { bytes }, suffix)
+}
+
+/** The same for files that the service keeps for later: their address has no host yet. */
+export function keepFile({ storage }: Stored, file: StoredFile, suffix: string): string {
   const key = newKey(suffix)
-  state.storage.files.set(key, { bytes })
-  return addressOf(origin, key)
+  storage.files.set(key, file)
+  return addressOf('', key)
 }
 
 /** A stored file by its address. Nothing is ever fetched from anywhere else. */
-export function readStored(state: Pick<State, 'storage'>, address: string) {
+export async function readStored({ storage }: Stored, address: string) {
   const [, key = ''] = /\/storage\/(\w+\.\w+)$/.exec(address) ?? []
-  const bytes = state.storage.files.get(key)?.bytes
-  return Buffer.isBuffer(bytes) ? { bytes, type: typeOf(key) } : undefined
+  const file = storage.files.get(key)
+  if (!file) return undefined
+  if (typeof file.bytes === 'function') file.bytes = await file.bytes()
+  return { bytes: file.bytes, type: typeOf(key), name: file.name }
 }
 
 /** Keys can't be guessed: whoever knows an address may read the file. */
