@@ -2,6 +2,7 @@ import { hashPassword } from '../api/passwords'
 import type { Clock } from '../clock'
 import type { State } from '../state'
 import { addTeacher } from '../api/teachers'
+import { fillChatFiles } from './chatFiles'
 import { fillClasses } from './classes'
 import { fillEssays } from './essays'
 import { fillExports } from './exports'
@@ -22,4 +23,5 @@ export function fillDefault(state: State, clock: Clock) {
   fillQuestions(state, teacher)
   fillEssays(state, clock, teacher)
   fillExports(state, clock, teacher)
+  fillChatFiles(state)
 }
