@@ -28,3 +28,6 @@ export async function callAsTeacher(server: LocalServer, { phone, password } = s
   return (method: string, path: string, body?: unknown) =>
     call(method, path, { body, token: data.token })
 }
+
+/** For tests that draw or write documents: on a busy machine it takes a while until that starts. */
+export const timeToDraw = { timeout: 30_000 }

@@ -3,7 +3,7 @@ import { loadImage, PDFDocument } from '@napi-rs/canvas'
 import { afterAll, beforeAll, describe, expect, it } from 'vitest'
 import { startServer, type LocalServer } from '../server'
 import { readStored, storeFile } from '../storage'
-import { callAsTeacher } from '../testing'
+import { callAsTeacher, timeToDraw } from '../testing'
 
 let server: LocalServer
 let call: Awaited<ReturnType<typeof callAsTeacher>>
@@ -22,7 +22,7 @@ async function sizeOf(address: string) {
   return { width, height }
 }
 
-describe('typed text', () => {
+describe('typed text', timeToDraw, () => {
   const draw = async (text?: string) => call('POST', '/user/zw/info/text2Img', { text })
 
   it('becomes a sheet as long as the text needs', async () => {
@@ -37,7 +37,7 @@ describe('typed text', () => {
   })
 })
 
-describe('a document', () => {
+describe('a document', timeToDraw, () => {
   const convert = (fileUrl: string) => call('POST', '/user/zw/info/file2Img', { fileUrl })
 
   it('becomes one picture a page, in order', async () => {

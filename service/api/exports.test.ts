@@ -5,7 +5,7 @@ import type { ExportJob } from '../../src/api/exports'
 import { createClock } from '../clock'
 import { newTeacher, sampleTeacher } from '../seeds/default'
 import { startServer, type LocalServer } from '../server'
-import { callAsTeacher } from '../testing'
+import { callAsTeacher, timeToDraw } from '../testing'
 import { startExport } from './exports'
 import { findByPhone } from './teachers'
 
@@ -53,7 +53,7 @@ it('renames and deletes a job, and keeps it from other teachers', async () => {
   expect((await fetch(job.zipUrl)).status).toBe(404)
 })
 
-it('has finished exports of every kind to look at, and their files open', async () => {
+it('has finished exports of every kind to look at, and their files open', timeToDraw, async () => {
   const beginnings: Record<string, string> = {
     docx: 'PK',
     xlsx: 'PK',
@@ -73,4 +73,4 @@ it('has finished exports of every kind to look at, and their files open', async 
   }
   const report = (await JSZip.loadAsync(files.get('docx')!)).file('word/document.xml')!
   expect(await report.async('string')).toContain('得分：')
-}, 20_000)
+})
