@@ -1,12 +1,10 @@
-import type { EssayQuestion } from '../../src/api/questions'
 import type { Clock } from '../clock'
 import { finish } from '../essays/grading'
 import { keepPicture, pageFrom } from '../essays/pages'
-import { addBatch } from '../essays/records'
+import { addBatch, sampleIds, type StoredEssay } from '../essays/records'
 import type { Standard } from '../essays/standard'
 import { versionOf, type Writing } from '../essays/writing'
-import { autumnCakes } from '../essays/written/autumnCakes'
-import { busRide } from '../essays/written/busRide'
+import { writings } from '../essays/written'
 import { pictures } from '../pictures/background'
 import { officialQuestions } from '../questions/officialQuestions'
 import { ownQuestions } from '../questions/questions'
@@ -14,45 +12,94 @@ import type { State, Teacher } from '../state'
 
 const day = 24 * 3600_000
 
-/** Batches that were graded on earlier days. Their pages are drawn when somebody looks at them. */
-export function fillEssays(state: State, clock: Clock, teacher: Teacher) {
-  const question = (title: string) =>
-    [...ownQuestions({ state, teacher }), ...officialQuestions()].find(
-      ({ name }) => name === title,
-    )!
-  const batches: Array<{ daysAgo: number; essays: Writing[]; standard: Standard }> = [
-    { daysAgo: 6, essays: [busRide], standard: { grade: 'GRADE_4', score: 100 } },
-    { daysAgo: 1, essays: [autumnCakes], standard: standardOf(question('My Favourite Season')) },
+/** What was handed in on earlier days, by the names of the writings. */
+const batches: Array<{ daysAgo: number; names: string[]; question?: string; standard?: Standard }> =
+  [
+    // Half a year later an essay can't be polished again.
+    { daysAgo: 200, names: ['bottleProposal'], question: '少丢一个塑料瓶' },
+    { daysAgo: 12, names: ['lastFerry'], standard: { grade: 'SENIOR_2', score: 100 } },
+    { daysAgo: 10, names: ['listeningSpeech'], question: '做一个会听的人' },
+    { daysAgo: 9, names: ['graduationSpeech'], question: '毕业典礼上的发言' },
+    {
+      daysAgo: 6,
+      names: ['busRide', 'thirstyPlant'],
+      standard: { grade: 'GRADE_4', score: 100 },
+    },
+    { daysAgo: 5, names: ['letterToDad'], question: '想对您说' },
+    {
+      daysAgo: 3,
+      names: ['oldBookshop', 'grandmasGarden', 'schoolObservatory', 'morningMarket'],
+      question: '推荐一个好地方',
+    },
+    { daysAgo: 2, names: ['invitationLetter'], question: 'An Invitation Letter' },
+    {
+      daysAgo: 1,
+      names: ['autumnCakes', 'snowmanHat', 'yellowTulip'],
+      question: 'My Favourite Season',
+    },
   ]
-  for (const { daysAgo, essays, standard } of batches) {
-    const subject = essays[0].language
-    const handedIn = essays.map((writing) => ({
-      name: writing.pupil,
-      userImgAnswerList: drawPages(state, writing),
-      writing,
-    }))
-    const batch = { teacherId: teacher.id, subject, standard, fingerprint: '' }
-    const records = addBatch({ state }, clock.now() - daysAgo * day, batch, handedIn)
-    records.forEach((essay, index) => finish(state, essay, standard, index))
-    records[0].status = 'Checked'
+
+export function fillEssays(state: State, clock: Clock, teacher: Teacher) {
+  const questions = [...ownQuestions({ state, teacher }), ...officialQuestions()]
+  for (const { daysAgo, names, question: title, standard } of batches) {
+    const question = questions.find(({ name }) => name === title)
+    const time = clock.now() - daysAgo * day
+    const graded = addGraded(state, time, teacher.id, names, {
+      grade: question?.grade ?? '',
+      score: question?.score ?? null,
+      question,
+      ...standard,
+    })
+    graded[0].status = 'Checked'
   }
 }
 
-const standardOf = (question: EssayQuestion): Standard => ({
-  question,
-  grade: question.grade ?? '',
-  score: question.score,
-})
+/** Essays of the service itself, for every teacher to look at. */
+export function fillSamples(state: State, clock: Clock) {
+  const time = clock.now() - 30 * day
+  const standard = { grade: 'GRADE_7', score: 50 }
+  const samples = ['oddDeskmate', 'missedTrain'].flatMap((name) =>
+    addGraded(state, time, 'service', [name], standard),
+  )
+  samples.forEach((essay, index) => {
+    state.essays.records.delete(essay.id)
+    essay.id = sampleIds[index]
+    state.essays.records.set(essay.id, essay)
+  })
+}
+
+function addGraded(
+  state: State,
+  time: number,
+  teacherId: string,
+  names: string[],
+  standard: Standard,
+): StoredEssay[] {
+  const essays = names.map((name) => ({
+    name: writings[name].pupil,
+    userImgAnswerList: drawPages(state, writings[name]),
+    writing: writings[name],
+  }))
+  const subject = essays[0].writing.language
+  const graded = addBatch(
+    { state },
+    time,
+    { teacherId, subject, standard, fingerprint: '' },
+    essays,
+  )
+  graded.forEach((essay, index) => finish(state, essay, standard, index))
+  return graded
+}
 
 /** Characters that fit on a sheet, with the ends of paragraphs. */
-const sheetLength = 400
+const sheetLength = { Chinese: 400, English: 1200 }
 
+/** The pages are drawn when somebody looks at them. */
 function drawPages(state: State, writing: Writing) {
-  const sheets: string[] = ['']
+  const sheets = ['']
   for (const paragraph of versionOf(writing, 'pupil').split('\n')) {
-    const isFull =
-      writing.language === 'Chinese' && sheets.at(-1)!.length + paragraph.length > sheetLength
-    if (isFull) sheets.push('')
+    const length = sheets.at(-1)!.length + paragraph.length
+    if (length > sheetLength[writing.language]) sheets.push('')
     sheets[sheets.length - 1] += `${paragraph}\n`
   }
   return sheets.map((text) =>

@@ -1,10 +1,14 @@
 import type { Clock } from '../clock'
 import type { State } from '../state'
 import { fillDefault } from './default'
+import { fillSamples } from './essays'
 
 /** Named sets of data that a service can start with. */
 export const seeds: Record<string, (state: State, clock: Clock) => void> = {
-  default: fillDefault,
+  default(state, clock) {
+    fillSamples(state, clock)
+    fillDefault(state, clock)
+  },
   /** Nobody has signed in yet. */
-  empty: () => {},
+  empty: fillSamples,
 }

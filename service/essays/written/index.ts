@@ -3,9 +3,44 @@ import type { EssayLanguage } from '../../../src/api/questions'
 import type { Standard } from '../standard'
 import type { Writing } from '../writing'
 import { autumnCakes } from './autumnCakes'
+import { bottleProposal } from './bottleProposal'
 import { busRide } from './busRide'
+import { graduationSpeech } from './graduationSpeech'
+import { grandmasGarden } from './grandmasGarden'
+import { invitationLetter } from './invitationLetter'
+import { lastFerry } from './lastFerry'
+import { letterToDad } from './letterToDad'
+import { listeningSpeech } from './listeningSpeech'
+import { missedTrain } from './missedTrain'
+import { morningMarket } from './morningMarket'
+import { oddDeskmate } from './oddDeskmate'
+import { oldBookshop } from './oldBookshop'
+import { schoolObservatory } from './schoolObservatory'
+import { snowmanHat } from './snowmanHat'
+import { thirstyPlant } from './thirstyPlant'
+import { uselessThings } from './uselessThings'
+import { yellowTulip } from './yellowTulip'
 
-const writings = [busRide, autumnCakes]
+export const writings: Record<string, Writing> = {
+  autumnCakes,
+  bottleProposal,
+  busRide,
+  graduationSpeech,
+  grandmasGarden,
+  invitationLetter,
+  lastFerry,
+  letterToDad,
+  listeningSpeech,
+  missedTrain,
+  morningMarket,
+  oddDeskmate,
+  oldBookshop,
+  schoolObservatory,
+  snowmanHat,
+  thirstyPlant,
+  uselessThings,
+  yellowTulip,
+}
 
 /** These have a form of their own: nobody takes a story for a letter. */
 const forms = ['Letter', 'Proposal', 'Speech']
@@ -25,7 +60,7 @@ export function inventWriting(
     const isOtherForm = formOf(style) !== formOf(question?.style)
     return Math.max(from - year, year - to, 0) + (isOtherForm ? 12 : 0)
   }
-  const candidates = writings.filter((writing) => writing.language === language)
+  const candidates = Object.values(writings).filter((writing) => writing.language === language)
   const shortest = Math.min(...candidates.map(distance))
   const closest = candidates.filter((writing) => distance(writing) === shortest)
   return closest[position % closest.length]
