@@ -62,6 +62,7 @@ export function fillSamples(state: State, clock: Clock) {
     addGraded(state, time, 'service', [name], standard),
   )
   samples.forEach((essay, index) => {
+    state.essays.batches.delete(essay.batchId)
     state.essays.records.delete(essay.id)
     essay.id = sampleIds[index]
     state.essays.records.set(essay.id, essay)
