@@ -13,6 +13,8 @@ export const apiHost = env.VITE_API_HOST || here
 /** The maker's web pages that the app shows: agreements, reports, tools. */
 export const h5BaseUrl = env.VITE_H5_BASE_URL || `${here}/h5`
 export const websiteUrl = env.VITE_WEBSITE_URL || `${here}/website/`
+/** Where teachers work on a computer. */
+export const computerVersionUrl = env.VITE_COMPUTER_URL || websiteUrl
 /** The app's page in the App Store; an iPhone opens such an address in the store itself. */
 export const appStoreUrl = env.VITE_APP_STORE_URL || websiteUrl
 /** Pictures, fonts, templates and sounds; ends with "/". */

@@ -1,11 +1,17 @@
 import { copyText } from '@/platform/clipboard'
 import { toast } from '@/platform/dialogs'
 
-export async function copyToClipboard(text: string, copied = '内容已复制到粘贴板'): Promise<void> {
+/** Gives whether it has been copied; the teacher is told either way. */
+export async function copyToClipboard(
+  text: string,
+  copied = '内容已复制到粘贴板',
+): Promise<boolean> {
   try {
     await copyText(text)
     toast(copied)
+    return true
   } catch {
     toast('复制失败，请尝试手动复制内容')
+    return false
   }
 }

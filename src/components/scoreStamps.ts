@@ -1,0 +1,30 @@
+const letters: Record<string, string> = { 'A+': 'A加', A: 'A', B: 'B', C: 'C', D: 'D' }
+
+const words: Record<string, string> = {
+  优: '优',
+  优秀: '优',
+  良: '良好',
+  良好: '良好',
+  中: '中等',
+  中等: '中等',
+  及格: '及格',
+  差: '不及格',
+  不及格: '不及格',
+}
+
+/**
+ * The pictures that stamp a score or a grade, below the CDN's folder xcx/. A grade shows only where
+ * the homework is graded that way; digits always show.
+ */
+export function scoreStamps(score?: string | number | null, scoreMode = ''): string[] {
+  const text = String(score ?? '').trim()
+  const mode = scoreMode.trim().toUpperCase()
+  const named = (name?: string) => (name ? [`homework/common/${name}.png`] : [])
+  if (text === '已阅') return named(text)
+  if (/^\d+$/.test(text)) return Array.from(text, (digit) => `zw/image/score/${digit}.png`)
+  if (mode === 'NUMERIC_SCORE') return []
+
+  const letter = Object.hasOwn(letters, text.toUpperCase()) ? letters[text.toUpperCase()] : ''
+  if (letter || mode === 'AB_SCORE') return named(letter)
+  return named(Object.hasOwn(words, text) ? words[text] : '')
+}
