@@ -94,3 +94,14 @@ it('collects script errors, refused promises and files that do not load', () => 
     { type: 'resource', url: 'https://a.cn/a.png', success: 0 },
   ])
 })
+
+it('tells whether what somebody reports himself has arrived', async () => {
+  monitor.init({ ...settings, user: { name: '1' } })
+  const post = vi.fn().mockResolvedValueOnce({ ok: true }).mockResolvedValueOnce({ ok: false })
+  vi.stubGlobal('fetch', post.mockRejectedValueOnce(new Error('offline')))
+  const send = () => monitor.sendFeedback({ name: 'EssayReported', message: '评语不当' })
+  await send()
+  expect(messages()).toEqual([['评语不当']])
+  await expect(send()).rejects.toThrow()
+  await expect(send()).rejects.toThrow('offline')
+})

@@ -72,6 +72,13 @@ export const monitor = {
   sendException({ name, message, stack }: { name: string; message: string; stack?: string }): void {
     add({ type: 'exception', name, message, stack })
   },
+
+  /** For what somebody reports himself: resolves once it has arrived, and rejects otherwise. */
+  async sendFeedback({ name, message }: { name: string; message: string }): Promise<void> {
+    const body = bodyOf([{ type: 'exception', time: Date.now(), name, message }])
+    const reply = body && (await fetch(settings!.endpoint, { method: 'POST', body }))
+    if (!reply || !reply.ok) throw new Error('The feedback was not taken')
+  },
 }
 
 function collect(collectors: MonitorSettings['collectors']): () => void {
@@ -139,17 +146,22 @@ function flush() {
   const events = queue
   queue = []
   try {
-    const { endpoint, environment, version, beforeReport } = settings
-    const all: MonitorBatch = { environment, version, user, events }
-    const batch = beforeReport ? beforeReport(all) : all
-    if (batch?.events.length) post(endpoint, JSON.stringify(withoutSecrets(batch)))
+    const body = bodyOf(events)
+    if (body) post(settings.endpoint, body)
   } catch {
     // A report that cannot be made is lost; saying so would make the next one.
   }
 }
 
-function post(endpoint: string, text: string) {
-  const body = new Blob([text], { type: 'application/json' })
+function bodyOf(events: MonitorEvent[]): Blob | undefined {
+  const { environment, version, beforeReport } = settings!
+  const all: MonitorBatch = { environment, version, user, events }
+  const batch = beforeReport ? beforeReport(all) : all
+  if (!batch?.events.length) return undefined
+  return new Blob([JSON.stringify(withoutSecrets(batch))], { type: 'application/json' })
+}
+
+function post(endpoint: string, body: Blob) {
   if (navigator.sendBeacon?.(endpoint, body)) return
   // Too much for a beacon: such a batch needs the app to stay open.
   fetch(endpoint, { method: 'POST', body }).catch(() => {})

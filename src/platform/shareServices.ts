@@ -10,9 +10,21 @@ export interface MiniProgram {
   type: number
 }
 
+/** How a page of a mini program looks in a chat. */
+export interface MiniProgramCard {
+  title: string
+  imageUrl: string
+  miniProgram: MiniProgram & {
+    /** Opened where the mini program cannot be. */
+    webUrl: string
+  }
+}
+
 export interface ShareService {
   id: string
   launchMiniProgram(program: MiniProgram): void
+  /** Lets the teacher choose a chat; gives whether the card was sent there. */
+  shareCard(card: MiniProgramCard): Promise<boolean>
 }
 
 /**
@@ -21,7 +33,7 @@ export interface ShareService {
  */
 export async function shareServices(): Promise<ShareService[]> {
   if (!deviceInfo().wechatInstalled) return []
-  return [{ id: 'weixin', launchMiniProgram }]
+  return [{ id: 'weixin', launchMiniProgram, shareCard }]
 }
 
 function launchMiniProgram({ id, path, type }: MiniProgram) {
@@ -37,6 +49,19 @@ function launchMiniProgram({ id, path, type }: MiniProgram) {
     })
     if (choosesFiles && answer === 'confirmed') handBackSample(new URLSearchParams(query))
   })
+}
+
+async function shareCard({ title, miniProgram }: MiniProgramCard) {
+  let isSent = false
+  await visitOtherApp(async () => {
+    const answer = await askModal({
+      title: '发送给微信好友（模拟）',
+      content: `${title}\n${miniProgram.path}`,
+      confirmText: '发送',
+    })
+    isSent = answer === 'confirmed'
+  })
+  return isSent
 }
 
 /** What the mini program's file chooser leaves behind when the teacher has chosen a file there. */

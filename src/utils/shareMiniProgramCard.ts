@@ -1,0 +1,20 @@
+import { cdnBaseUrl, companionMiniProgramId, websiteUrl } from '@/config/settings'
+import { toast } from '@/platform/dialogs'
+import { shareServices } from '@/platform/shareServices'
+
+/** Sends a page of the companion mini program to a WeChat chat. `picture` is its path on the CDN. */
+export async function shareMiniProgramCard(card: { title: string; path: string; picture: string }) {
+  try {
+    const weixin = (await shareServices()).find((service) => service.id === 'weixin')
+    if (!weixin) return toast('请安装微信客户端')
+    const isSent = await weixin.shareCard({
+      title: card.title,
+      imageUrl: cdnBaseUrl + card.picture,
+      miniProgram: { id: companionMiniProgramId, path: card.path, type: 0, webUrl: websiteUrl },
+    })
+    if (isSent) toast('已分享至小程序')
+  } catch (error) {
+    console.error('分享失败', error)
+    toast('分享失败，请稍后重试')
+  }
+}
