@@ -59,6 +59,8 @@ export interface EssayRecord {
   correctResult?: CorrectResult
 }
 
+export type GradedEssay = EssayRecord & { correctResult: CorrectResult }
+
 export interface RegradeRequest {
   /** Left out when a single essay is graded again. */
   batchId?: string
@@ -82,6 +84,10 @@ export const getBatchEssays = (batchId: string) =>
 
 export const getEssay = (id: string) =>
   apiClient.get<EssayRecord>(`/user/record/info/result/v2/${id}`)
+
+/** The same record, for pages that need only its polished versions. */
+export const getPolishedEssay = (id: string) =>
+  apiClient.get<EssayRecord>(`/user/record/info/result/${id}`)
 
 export const regradeEssays = (request: RegradeRequest) =>
   apiClient.post('/user/zw/info/reCorrectByQuestion', request)

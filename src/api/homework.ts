@@ -1,4 +1,5 @@
 import { apiClient } from './apiClient'
+import type { EssayStatus } from './essays'
 import type { EssayLanguage, GradingStandard } from './questions'
 
 /** When a homework opens and closes. Times are local: 2026-03-05 08:00:00. */
@@ -30,3 +31,17 @@ export const createEssayHomework = (homework: NewEssayHomework) =>
     '/user/homework/manage/createV2',
     homework,
   )
+
+/** What one pupil has handed in. */
+export interface EssaySubmission {
+  answerId: string
+  /** The pupil's. */
+  name: string
+  status: EssayStatus
+}
+
+export const getEssaySubmissions = (homeworkId: string) =>
+  apiClient.post<EssaySubmission[]>(`/user/homework/manage/submitInfo/${homeworkId}`, {
+    studentName: '',
+    type: 2,
+  })

@@ -12,8 +12,12 @@ import { realtimeLog } from './realtimeLog'
  */
 
 /** For an export that has an address. */
-export async function downloadAndOpen(url: string, fileName: string): Promise<void> {
-  showLoading('')
+export async function downloadAndOpen(
+  url: string,
+  fileName: string,
+  notice = '',
+): Promise<void> {
+  showLoading(notice)
   try {
     const reply = await download({ url })
     if (!(await isFile(reply))) return toast('导出失败')
