@@ -143,6 +143,7 @@ export class PictureList {
         picture.path = prepared
         await this.saveDraft(id)
         picture.isPrepared = true
+        this.changed()
       }
       picture.url = await inTurn(async () => (this.find(id) ? store(picture.path) : ''))
       picture.status = 'success'
