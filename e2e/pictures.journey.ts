@@ -28,7 +28,7 @@ it('photographs what the preview shows, and films only while its page is on top'
   await run((phone) => phone.openPage('/pages/camera'))
   const isFilming = () =>
     page.locator('video').evaluate((video: HTMLVideoElement) => {
-      return (video.srcObject as MediaStream).active
+      return Boolean((video.srcObject as MediaStream | null)?.active)
     })
   const started = (times: number) => page.waitForFunction(`phone.reports.length === ${times}`)
   await started(1)

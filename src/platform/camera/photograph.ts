@@ -5,11 +5,38 @@ import { makeNow } from '../pictures/workshop'
 export async function photograph(video: HTMLVideoElement, { whole = false } = {}): Promise<string> {
   const frame = { width: video.videoWidth, height: video.videoHeight }
   const box = { width: video.clientWidth, height: video.clientHeight }
-  const { left, top, width, height } = visiblePart(frame, whole ? frame : box)
-  const bitmap = await createImageBitmap(video, left, top, width, height)
-  const photo = await makeNow(bitmap, { quality: 95 })
+  const clip = visiblePart(frame, whole ? frame : box)
+  const photo = await makeNow(await grabFrame(video, 1000), { clip, quality: 95 })
   const unique = Math.random().toString(36).slice(2, 8)
   return writeFile('tmp', `IMG_${Date.now()}_${unique}.jpg`, photo)
+}
+
+/** Rejects when no frame has arrived within the time: a camera may be open and still dark. */
+export async function grabFrame(
+  video: HTMLVideoElement,
+  patience: number,
+): Promise<VideoFrame | ImageBitmap> {
+  const end = performance.now() + patience
+  for (;;) {
+    try {
+      return currentFrame(video) ?? (await createImageBitmap(video))
+    } catch {
+      if (performance.now() > end) throw new Error('相机没有画面')
+      await new Promise((resolve) => setTimeout(resolve, 50))
+    }
+  }
+}
+
+/** Costs no time, while a bitmap of a large frame holds up the page. */
+function currentFrame(video: HTMLVideoElement) {
+  if (typeof VideoFrame === 'undefined') return undefined
+  const frame = new VideoFrame(video)
+  // Some browsers hand over the frame as the camera sees it, not as it is shown upright.
+  if (frame.displayWidth === video.videoWidth && frame.displayHeight === video.videoHeight) {
+    return frame
+  }
+  frame.close()
+  return undefined
 }
 
 interface Size {

@@ -18,29 +18,39 @@ export interface Edit {
   shortSide?: number
 }
 
+type Frame = ImageBitmap | VideoFrame
+/** What is decoded already is handed over: it is closed as soon as it has been drawn. */
+export type Source = Blob | Frame
+
 /** A larger canvas stays empty on iPhones. */
 const mostPixels = 4096 * 4096
 
 /** A new JPEG picture. Runs in the worker, and on the page where workers have no canvas. */
-export async function editPicture(source: Blob | ImageBitmap, edit: Edit): Promise<Blob> {
-  const { bitmap, orientation } = await decode(source)
+export async function editPicture(source: Source, edit: Edit): Promise<Blob> {
+  const { image, orientation } = await decode(source)
+  let canvas
   try {
-    return await encode(draw(bitmap, orientation, edit), edit.quality ?? 80)
+    canvas = draw(image, orientation, edit)
   } finally {
-    bitmap.close()
+    image.close()
   }
+  return encode(canvas, edit.quality ?? 80)
 }
 
-async function decode(source: Blob | ImageBitmap) {
-  if (!(source instanceof Blob)) return { bitmap: source, orientation: 'up' as const }
+async function decode(source: Source): Promise<{ image: Frame; orientation: Orientation }> {
+  if (!(source instanceof Blob)) return { image: source, orientation: 'up' }
   const { orientation, unturned } = await takeOrientation(source)
-  return { bitmap: await createImageBitmap(unturned), orientation }
+  return { image: await createImageBitmap(unturned), orientation }
 }
 
-function draw(bitmap: ImageBitmap, orientation: Orientation, edit: Edit) {
+const sizeOf = (image: Frame): Size =>
+  'displayWidth' in image ? { width: image.displayWidth, height: image.displayHeight } : image
+
+function draw(image: Frame, orientation: Orientation, edit: Edit) {
+  const stored = sizeOf(image)
   const [direction, mirrored] = orientation.split('-')
   const turn = { up: 0, right: 90, down: 180, left: 270 }[direction]!
-  const upright = turned(turn, bitmap)
+  const upright = turned(turn, stored)
   const clip = within(upright, edit.clip)
   const result = turned(edit.rotate ?? 0, clip)
   const scale = Math.min(
@@ -65,9 +75,9 @@ function draw(bitmap: ImageBitmap, orientation: Orientation, edit: Edit) {
   context.scale(canvas.width / result.width, canvas.height / result.height)
   context.transform(...turnMatrix(edit.rotate ?? 0, clip))
   context.translate(-clip.left, -clip.top)
-  context.transform(...turnMatrix(turn, bitmap))
-  if (mirrored) context.transform(-1, 0, 0, 1, bitmap.width, 0)
-  context.drawImage(bitmap, 0, 0)
+  context.transform(...turnMatrix(turn, stored))
+  if (mirrored) context.transform(-1, 0, 0, 1, stored.width, 0)
+  context.drawImage(image, 0, 0)
   return canvas
 }
 

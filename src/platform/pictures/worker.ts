@@ -1,8 +1,8 @@
-import { editPicture, type Edit } from './edit'
+import { editPicture, type Edit, type Source } from './edit'
 
 export interface Order {
   id: number
-  source: Blob | ImageBitmap
+  source: Source
   edit: Edit
 }
 

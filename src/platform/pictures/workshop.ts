@@ -1,4 +1,4 @@
-import { editPicture, type Edit } from './edit'
+import { editPicture, type Edit, type Source } from './edit'
 import type { Delivery, Order } from './worker'
 
 /*
@@ -32,7 +32,7 @@ let count = 0
 let worker: Worker | undefined
 
 /** For what is in the memory anyway, such as a frame of the camera; it is handed over. */
-export function makeNow(source: Blob | ImageBitmap, edit: Edit): Promise<Blob> {
+export function makeNow(source: Source, edit: Edit): Promise<Blob> {
   if (typeof OffscreenCanvas === 'undefined') return editPicture(source, edit)
   worker ??= startWorker()
   const order: Order = { id: (count += 1), source, edit }
