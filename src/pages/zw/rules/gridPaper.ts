@@ -10,10 +10,11 @@ export interface GridCell {
   isEndMerged?: true
 }
 
-/** Up to 13 cells, and after a full row perhaps a hanging one. */
-export type GridRow = GridCell[]
+/** Of one row, without the one that may hang beyond its end. */
+export const CELLS = 13
 
-const CELLS = 13
+/** Every row of a paragraph but the last one is full. */
+export type GridRow = GridCell[]
 
 /** Takes no cell, and keeps its neighbours out of a common one. */
 export const zeroWidthSpace = '\u200B'
@@ -26,7 +27,7 @@ export const pairedMarks = new Set(
 
 export const isHangingMark = (char: string) => hangingMarks.has(char)
 export const isOpeningMark = (char: string) => openingMarks.has(char)
-export const isDigitChar = (char?: string) => char !== undefined && /^[0-9]$/.test(char)
+export const isDigitChar = (char?: string) => char !== undefined && char >= '0' && char <= '9'
 /** These are always written twice. */
 export const isEllipsisOrDash = (char: string) => char === '…' || char === '—'
 export const isHanChar = (text: string) => /^[\u4E00-\u9FFF]$/.test(text)
@@ -84,12 +85,14 @@ interface Taken {
 
 /** The cell at `position` (from 0) of a row, with the text from `i` on. */
 function takeCell(elements: string[], i: number, position: number): Taken {
-  const [first, second, third] = elements.slice(i, i + 3)
+  const first = elements[i]
+  const second: string | undefined = elements[i + 1]
   const single = { content: first, isHanging: false, isPaired: false }
   if (second === undefined) return { cell: single, next: i + 1 }
 
   const double = { ...single, content: first + second }
-  const afterMarks = elements[i + 2] === zeroWidthSpace ? i + 3 : i + 2
+  const third = elements[i + 2]
+  const afterMarks = third === zeroWidthSpace ? i + 3 : i + 2
   if (canShareCell(position, first, second)) {
     return { cell: { ...double, isPaired: true }, next: afterMarks }
   }
@@ -109,7 +112,8 @@ function takeCell(elements: string[], i: number, position: number): Taken {
 function takeHangingCell(elements: string[], from: number): Taken | undefined {
   let i = from
   while (elements[i] === zeroWidthSpace) i += 1
-  const [mark, second] = elements.slice(i, i + 2)
+  const mark: string | undefined = elements[i]
+  const second: string | undefined = elements[i + 1]
   if (mark === undefined || !isHangingMark(mark)) return undefined
   if (isEllipsisOrDash(mark) && second === mark) return undefined
   const isPaired = second !== undefined && canShareCell(CELLS, mark, second)
