@@ -1,3 +1,4 @@
+import { randomInt } from 'node:crypto'
 import type { VersionInfo } from '../src/api/auth'
 import type { Identity } from '../src/api/identity'
 import type { Clock } from './clock'
@@ -62,7 +63,7 @@ export interface State {
   versions: VersionInfo
   /** What the app reported to monitoring, the latest last. */
   monitoringReports: MonitoringReport[]
-  /** Ids are texts of 19 digits, too long for a number. */
+  /** Ids are texts of 19 digits, too long for a number. They grow, and nobody can guess the next. */
   newId(): string
 }
 
@@ -89,7 +90,7 @@ export function createState(seed: string, clock: Clock): State {
     exports: new Map(),
     versions: structuredClone(currentVersions),
     monitoringReports: [],
-    newId: () => String(++lastId),
+    newId: () => String((lastId += BigInt(randomInt(1, 1e12)))),
   }
   fill(state, clock)
   return state

@@ -1,5 +1,6 @@
 // @vitest-environment node
 import { afterAll, beforeAll, describe, expect, it, vi } from 'vitest'
+import { sampleIds } from '../essays/records'
 import { newTeacher, sampleTeacher } from '../seeds/default'
 import { startServer, type LocalServer } from '../server'
 import { callService, type CallService } from '../testing'
@@ -173,7 +174,8 @@ describe('the account', () => {
     expect((await userInfo(data.token)).code).toBe(2001)
     expect((await userInfo(other.token)).code).toBe(2001)
     const { essays, classes, questions } = server.state
-    expect([essays.records.size, classes.size, questions.size]).toEqual([0, 0, 0])
+    expect([...essays.records.keys()]).toEqual(sampleIds)
+    expect([essays.batches.size, classes.size, questions.size]).toEqual([0, 0, 0])
   })
 })
 

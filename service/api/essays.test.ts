@@ -6,7 +6,7 @@ import type { EssayRecord } from '../../src/api/essays'
 import { newTeacher } from '../seeds/default'
 import { startServer, type LocalServer } from '../server'
 import { storeFile } from '../storage'
-import { callAsTeacher } from '../testing'
+import { callAsTeacher, timeToDraw } from '../testing'
 import { findByPhone } from './teachers'
 
 type Caller = Awaited<ReturnType<typeof callAsTeacher>>
@@ -157,7 +157,7 @@ it("keeps a teacher's essays from colleagues", async () => {
   expect(replies.map(({ code }) => code)).toEqual([1002, 1002, 1002])
 })
 
-it('draws the pages of the sample essays when they are looked at', async () => {
+it('draws the pages of the sample essays when they are looked at', timeToDraw, async () => {
   const [batchId] = server.state.essays.batches.keys()
   const [{ answer }] = await essaysOf(batchId)
   const { imgUrl, resizeUrl } = answer.userImgAnswerList[0]

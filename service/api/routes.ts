@@ -5,6 +5,7 @@ import { configRoutes } from './config'
 import { contactRoutes } from './contact'
 import { dictionaryRoutes } from './dict'
 import { essayEditRoutes } from './essayEdits'
+import { essayExportRoutes } from './essayExports'
 import { essayPictureRoutes } from './essayPictures'
 import { essayRoutes } from './essays'
 import { exportRoutes } from './exports'
@@ -23,6 +24,7 @@ export const routes: Route[] = [
   ...essayPictureRoutes,
   ...essayRoutes,
   ...essayEditRoutes,
+  ...essayExportRoutes,
   ...questionRoutes,
   ...classRoutes,
   ...homeworkRoutes,

@@ -9,6 +9,8 @@ const page = { width: 595, height: 842, margin: 56 }
 const textWidth = page.width - 2 * page.margin
 const bottom = page.height - page.margin
 const ink = '#1f2937'
+/** Leaves room for the heading above it. */
+const tallestPicture = bottom - page.margin - 50
 
 const styles = {
   title: { size: 20, weight: 700, line: 30, before: 0, after: 14 },
@@ -25,9 +27,10 @@ export async function pdfDocument({ title, parts }: Report): Promise<Buffer> {
   let y: number
 
   startPage()
-  write(title, 'title')
+  write(title, 'title', 'center')
   for (const part of parts) {
     if (typeof part === 'string') write(part, 'text')
+    else if ('line' in part) write(part.line, 'text', part.at)
     else if ('heading' in part) write(part.heading, 'heading')
     else if ('table' in part) drawTable(part.table)
     else if ('picture' in part) await drawPicture(part.picture)
@@ -58,9 +61,8 @@ export async function pdfDocument({ title, parts }: Report): Promise<Buffer> {
     if (y + height > bottom && y > page.margin) startPage()
   }
 
-  function write(text: string, kind: keyof typeof styles) {
+  function write(text: string, kind: keyof typeof styles, at?: 'center' | 'end') {
     const { size, weight, line, before, after } = styles[kind]
-    const isTitle = kind === 'title'
     pen.font = fontOf(size, weight)
     const lines = text.split('\n').flatMap((part) => wrapText(pen, part, textWidth))
     if (y > page.margin) y += before
@@ -69,8 +71,8 @@ export async function pdfDocument({ title, parts }: Report): Promise<Buffer> {
     for (const text of lines) {
       makeRoom(line)
       pen.font = fontOf(size, weight)
-      const indent = isTitle ? (textWidth - pen.measureText(text).width) / 2 : 0
-      drawLine(text, page.margin + indent, y + line / 2)
+      const free = at ? textWidth - pen.measureText(text).width : 0
+      drawLine(text, page.margin + (at === 'center' ? free / 2 : free), y + line / 2)
       y += line
     }
     y += after
@@ -127,7 +129,7 @@ export async function pdfDocument({ title, parts }: Report): Promise<Buffer> {
   async function drawPicture(bytes: Buffer) {
     const prepared = await preparePicture(bytes)
     if (!prepared) return write(missingPicture, 'text')
-    const scale = Math.min(textWidth / prepared.width, (bottom - page.margin) / prepared.height)
+    const scale = Math.min(textWidth / prepared.width, tallestPicture / prepared.height)
     const [width, height] = [prepared.width * scale, prepared.height * scale]
     makeRoom(height)
     const image = await loadImage(prepared.bytes)

@@ -9,6 +9,8 @@ export interface Report {
 export type ReportPart =
   /** A paragraph; a line break within it begins a new line. */
   | string
+  /** One that stands in the middle, or at the right edge like a signature. */
+  | { line: string; at: 'center' | 'end' }
   | { heading: string }
   /** The first row names the columns. */
   | { table: Cell[][] }

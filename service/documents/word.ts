@@ -4,7 +4,9 @@ import { cellText, columnWidths, type Cell, type Report, type ReportPart } from 
 
 /** Pixels between the margins of an A4 page. */
 const textWidth = 600
-const tallestPicture = 880
+const tallestPicture = 820
+
+const edges = { center: 'CENTER', end: 'RIGHT' } as const
 
 /** A report as a Word document (docx). */
 export async function wordDocument({ title, parts }: Report): Promise<Buffer> {
@@ -53,6 +55,8 @@ export async function wordDocument({ title, parts }: Report): Promise<Buffer> {
 
   async function write(part: ReportPart): Promise<FileChild> {
     if (typeof part === 'string') return paragraph(part)
+    if ('line' in part)
+      return new Paragraph({ text: part.line, alignment: AlignmentType[edges[part.at]] })
     if ('heading' in part) {
       return new Paragraph({ text: part.heading, heading: HeadingLevel.HEADING_1, keepNext: true })
     }

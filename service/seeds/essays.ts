@@ -92,21 +92,28 @@ function addGraded(
   return graded
 }
 
-/** Characters that fit on a sheet, with the ends of paragraphs. */
-const sheetLength = { Chinese: 400, English: 1200 }
+/** How many rows of twenty characters, or lines of English, fit on a sheet. */
+const sheetRows = 24
+const rowLength = { Chinese: 20, English: 75 }
 
 /** The pages are drawn when somebody looks at them. */
 function drawPages(state: State, writing: Writing) {
-  const sheets = ['']
+  const sheets: string[] = []
+  let rows = sheetRows
   for (const paragraph of versionOf(writing, 'pupil').split('\n')) {
-    const length = sheets.at(-1)!.length + paragraph.length
-    if (length > sheetLength[writing.language]) sheets.push('')
+    const needed = Math.ceil((paragraph.length + 2) / rowLength[writing.language])
+    if (rows + needed > sheetRows) {
+      sheets.push('')
+      rows = 0
+    }
     sheets[sheets.length - 1] += `${paragraph}\n`
+    rows += needed
   }
-  return sheets.map((text) =>
-    pageFrom(
-      state,
-      keepPicture(state, 'jpg', () => pictures.drawEssay(text, true)),
-    ),
-  )
+  return sheets.map((text) => drawPage(state, text))
 }
+
+const drawPage = (state: State, text: string) =>
+  pageFrom(
+    state,
+    keepPicture(state, 'jpg', () => pictures.drawEssay(text, true)),
+  )

@@ -1,0 +1,62 @@
+// @vitest-environment node
+import JSZip from 'jszip'
+import { afterAll, beforeAll, expect, it } from 'vitest'
+import type { EssayRecord } from '../../src/api/essays'
+import { startServer, type LocalServer } from '../server'
+import { callAsTeacher, timeToDraw } from '../testing'
+
+let server: LocalServer
+let call: Awaited<ReturnType<typeof callAsTeacher>>
+
+beforeAll(async () => {
+  server = await startServer()
+  call = await callAsTeacher(server)
+})
+afterAll(() => server.close())
+
+const findId = (pupil: string) =>
+  [...server.state.essays.records.values()].find(({ name }) => name === pupil)!.id
+const download = (path: string, init?: RequestInit) =>
+  fetch(`${server.url}/xcx/api/user/record/export/${path}`, init)
+
+async function textOf(reply: Response): Promise<string> {
+  const { files } = await JSZip.loadAsync(await reply.arrayBuffer())
+  return (await files['word/document.xml'].async('string')).replace(/<.*?>/g, '')
+}
+
+it('reports on an essay as it stands, to whoever knows its id', timeToDraw, async () => {
+  const id = findId('谢语彤')
+  await call('POST', `/user/record/info/saveScore/${id}`, { score: 17.5 })
+  const { data } = await call('GET', `/user/record/info/result/v2/${id}`)
+  const { correctResult } = data as EssayRecord
+
+  const word = await textOf(await download(`word/v2/${id}`))
+  const { overallComment, polishStructure, paragraphCommentList } = correctResult!
+  expect(word).toContain('17.5 / 30')
+  expect(word).toContain(overallComment)
+  expect(word).toContain(polishStructure!.modelLetter!.signature)
+  for (const { paragraph } of paragraphCommentList!) expect(word).toContain(paragraph)
+
+  const pdf = await (await download(`zw/pdf/${id}`)).text()
+  expect(pdf.slice(0, 5)).toBe('%PDF-')
+  expect(await (await download('zw/pdf/1')).json()).toMatchObject({ code: 1002 })
+})
+
+it('hands out a polished version, in English with its translation', timeToDraw, async () => {
+  const id = findId('曹可馨')
+  const { data } = await call('GET', `/user/record/info/result/v2/${id}`)
+  const [{ en, zh }] = data.correctResult.modelPolishTranslationList
+  const plain = await textOf(await download(`modelPolish/${id}`))
+  expect(plain).toContain(en)
+  expect(plain).not.toContain(zh)
+
+  const [token] = server.state.sessions.keys()
+  const ask = (headers: Record<string, string>) =>
+    download(`polish/v2/${id}`, {
+      method: 'POST',
+      headers: { 'content-type': 'application/json', ...headers },
+      body: JSON.stringify({ type: 2, exportTranslation: true }),
+    })
+  expect(await textOf(await ask({ token }))).toContain(zh)
+  expect(await (await ask({})).json()).toMatchObject({ code: 2001 })
+})
