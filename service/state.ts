@@ -12,6 +12,8 @@ import type { SchoolClass } from './classes/classes'
 import { createEssays, type Essays } from './essays/records'
 import type { OwnQuestions } from './questions/questions'
 import { createStorage, type Storage } from './storage'
+import type { ClassTask } from './tasks/classTasks'
+import { createWorks, type SmartWorks, type WordWorks } from './works/exercises'
 import { currentVersions } from './api/version'
 
 export interface Teacher {
@@ -56,9 +58,12 @@ export interface State {
   preferences: Map<string, Preferences>
   usedGradings: UsedGradings
   essays: Essays
+  wordWorks: WordWorks
+  smartWorks: SmartWorks
   questions: OwnQuestions
   classes: Map<string, SchoolClass>
   homework: Map<string, EssayHomework>
+  tasks: Map<string, ClassTask>
   exports: Map<string, KeptExport>
   versions: VersionInfo
   /** What the app reported to monitoring, the latest last. */
@@ -84,9 +89,12 @@ export function createState(seed: string, clock: Clock): State {
     preferences: new Map(),
     usedGradings: new Map(),
     essays: createEssays(),
+    wordWorks: createWorks(),
+    smartWorks: createWorks(),
     questions: new Map(),
     classes: new Map(),
     homework: new Map(),
+    tasks: new Map(),
     exports: new Map(),
     versions: structuredClone(currentVersions),
     monitoringReports: [],

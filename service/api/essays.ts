@@ -1,22 +1,25 @@
 import type { AnswerImage } from '../../src/api/essays'
 import { startGrading } from '../essays/grading'
 import { findPage } from '../essays/pages'
-import {
-  addBatch,
-  essaysOf,
-  findBatch,
-  findEssay,
-  readEssay,
-  type NewEssay,
-} from '../essays/records'
+import { addBatch, findEssay, readEssay, type NewEssay } from '../essays/records'
 import { sentEssay, sentRecord } from '../essays/sent'
 import { checkLanguage, readStandard } from '../essays/standard'
 import { Refusal, route, type TeacherCall } from '../http/router'
+import { findOwnBatch, freeWorks, removeWork, worksIn } from '../works/works'
+import { batchRoutes } from './batchRoutes'
+import { pageOf } from './paging'
 import { remainingGradings, takeGradings } from './quota'
 import { fieldsOf, listOf, text } from './values'
 
+const record = '/user/record/info'
+
 export const essayRoutes = [
-  route('GET', '/user/record/info/today/submit', (call) => ({
+  ...batchRoutes('essays', {
+    progress: `${record}/batch`,
+    deletion: `${record}/batch`,
+  }),
+
+  route('GET', `${record}/today/submit`, (call) => ({
     remainNum: remainingGradings(call),
   })),
 
@@ -37,17 +40,40 @@ export const essayRoutes = [
     startGrading(call, addBatch(call, clock.now(), batch, essays), standard)
   }),
 
-  route('GET', '/user/record/info/page/:batchId', (call) =>
-    essaysOf(call, findBatch(call, call.params.batchId)).map((essay) => sentRecord(call, essay)),
-  ),
+  route('GET', `${record}/page/:batchId`, (call) => {
+    const { essays } = call.state
+    const { id: batchId } = findOwnBatch(essays, call, call.params.batchId)
+    return worksIn(essays, { batchId }).map((essay) => sentRecord(call, essay))
+  }),
 
-  ...['/user/record/info/result/v2/:id', '/user/record/info/result/:id'].map((path) =>
+  route('POST', `${record}/page`, (call) => {
+    const { records, ...page } = pageOf(freeWorks(call.state.essays, call), call.body)
+    return { ...page, records: records.map((essay) => sentRecord(call, essay)) }
+  }),
+
+  route('GET', `${record}/scoreStatus/:id`, (call) => {
+    const { status, correctResult } = findEssay(call, call.params.id)
+    return { status, userScore: correctResult?.userScore ?? null }
+  }),
+
+  route('POST', `${record}/updateName/:id`, (call) => {
+    const essay = findEssay(call, call.params.id)
+    essay.name = essay.answer.name = text(call.body.name)
+  }),
+
+  route('DELETE', `${record}/:id`, (call) => {
+    removeWork(call.state.essays, findEssay(call, call.params.id))
+  }),
+
+  ...[`${record}/result/v2/:id`, `${record}/result/:id`].map((path) =>
     route('GET', path, (call) => sentEssay(call, readEssay(call, call.params.id))),
   ),
 
   route('POST', '/user/zw/info/reCorrectByQuestion', (call) => {
     const { body } = call
-    const batch = text(body.batchId) ? findBatch(call, text(body.batchId)) : undefined
+    const batch = text(body.batchId)
+      ? findOwnBatch(call.state.essays, call, text(body.batchId))
+      : undefined
     const ids = new Set(listOf(body.answerIds).map(text))
     const essays = [...ids].map((id) => findEssay(call, id))
     if (!essays.length) throw new Refusal(400, '请选择需要重批的作文')

@@ -12,8 +12,11 @@ import { exportRoutes } from './exports'
 import { homeworkRoutes } from './homework'
 import { identityRoutes } from './identity'
 import { questionRoutes } from './questions'
+import { smartWorkRoutes } from './smartWorks'
 import { storageRoutes } from './storage'
+import { taskRoutes } from './tasks'
 import { versionRoutes } from './version'
+import { wordWorkRoutes } from './wordWorks'
 
 /** Every call of the API, one list for each family of paths. */
 export const routes: Route[] = [
@@ -28,6 +31,9 @@ export const routes: Route[] = [
   ...questionRoutes,
   ...classRoutes,
   ...homeworkRoutes,
+  ...taskRoutes,
+  ...wordWorkRoutes,
+  ...smartWorkRoutes,
   ...exportRoutes,
   ...configRoutes,
   ...contactRoutes,

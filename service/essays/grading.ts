@@ -1,40 +1,19 @@
-import { pushToTeacher } from '../api/teachers'
 import type { Service } from '../server'
 import type { State } from '../state'
+import { gradeInTurn } from '../works/grading'
 import { setOutline } from './outline'
 import type { StoredEssay } from './records'
 import { resultOf } from './result'
 import type { Standard } from './standard'
 import { inventWriting } from './written'
 
-const timePerEssay = 1500
-/** Of a longer list a few fail, as they do with pages that can't be read. */
-const failsEvery = 7
-
-/** The run that grades an essay; one that was started later takes the essay over. */
-const currentRun = new WeakMap<StoredEssay, object>()
-
-/** Grades the essays one after the other and tells the teacher's phone when all are done. */
 export function startGrading(service: Service, essays: StoredEssay[], standard: Standard) {
-  const run = {}
-  for (const essay of essays) {
-    currentRun.set(essay, run)
-    essay.status = 'Uploaded'
-    delete essay.correctResult
-  }
-
-  const isMine = (essay: StoredEssay) => currentRun.get(essay) === run
-  const gradeFrom = (index: number) => {
-    if (index === essays.length) return announce(service, essays.filter(isMine))
-    service.clock.after(timePerEssay, () => {
-      if (isMine(essays[index])) {
-        if ((index + 1) % failsEvery) finish(service.state, essays[index], standard, index)
-        else essays[index].status = 'CorrectFailed'
-      }
-      gradeFrom(index + 1)
-    })
-  }
-  gradeFrom(0)
+  for (const essay of essays) delete essay.correctResult
+  gradeInTurn(service, essays, {
+    name: '作文',
+    grade: (essay, position) => finish(service.state, essay, standard, position),
+    resultPage: ({ id, batchId }) => `/pages/zw/index?id=${id}&batchId=${batchId}`,
+  })
 }
 
 /** `position`: its place among the essays that are graded together. */
@@ -51,15 +30,4 @@ export function finish(
     userImgAnswerList: essay.answer.userImgAnswerList,
   }
   setOutline(state, essay, essay.writing.idea)
-}
-
-function announce(service: Service, essays: StoredEssay[]) {
-  if (!essays.length) return
-  const failed = essays.filter(({ status }) => status === 'CorrectFailed').length
-  const graded = essays.find(({ status }) => status === 'Corrected')
-  pushToTeacher(service, essays[0].userId, {
-    title: '作文批改完成',
-    content: `您提交的${essays.length}篇作文已批改完成${failed ? `，其中${failed}篇批改失败` : ''}`,
-    payload: graded && `/pages/zw/index?id=${graded.id}&batchId=${graded.batchId}`,
-  })
 }

@@ -4,23 +4,22 @@ import type { EssayLanguage } from '../../src/api/questions'
 import { localTime } from '../api/times'
 import { Refusal, type TeacherCall } from '../http/router'
 import type { Service } from '../server'
+import type { WorkBatch, WorkGroup, Works } from '../works/works'
 import type { Standard } from './standard'
 import type { Writing } from './writing'
 
-/** Essays that were handed in together, without a class. */
-export interface EssayBatch {
-  id: string
-  teacherId: string
+export interface EssayBatch extends WorkBatch {
   subject: EssayLanguage
   /** What the essays were graded against last. */
   standard: Standard
-  createTime: string
   /** Tells a batch that is sent a second time. */
   fingerprint: string
 }
 
 /** An essay with what the service keeps to itself. */
 export interface StoredEssay extends EssayRecord {
+  /** It was written as homework of a class. */
+  homeworkId?: string
   /** What stands on the pages. Nobody can read a photo here: grading it makes something up. */
   writing?: Writing
   /** The outline behind `writingIdeaImg`. */
@@ -29,10 +28,7 @@ export interface StoredEssay extends EssayRecord {
   modelComment?: string
 }
 
-export interface Essays {
-  batches: Map<string, EssayBatch>
-  records: Map<string, StoredEssay>
-}
+export type Essays = Works<EssayBatch, StoredEssay>
 
 export const createEssays = (): Essays => ({ batches: new Map(), records: new Map() })
 
@@ -53,20 +49,29 @@ export function addBatch(
   time: number,
   batch: NewBatch,
   essays: NewEssay[],
-) {
+): StoredEssay[] {
   const id = state.newId()
-  const createTime = localTime(time)
-  state.essays.batches.set(id, { ...batch, id, createTime })
-  return essays.map(({ name, userImgAnswerList, writing }) => {
+  state.essays.batches.set(id, { ...batch, id, createTime: localTime(time) })
+  return addEssays({ state }, time, { ...batch, batchId: id }, essays)
+}
+
+export const addEssays = (
+  { state }: Pick<Service, 'state'>,
+  time: number,
+  { teacherId, subject, ...group }: Pick<NewBatch, 'teacherId' | 'subject'> & WorkGroup,
+  essays: NewEssay[],
+): StoredEssay[] =>
+  essays.map(({ name, userImgAnswerList, writing }) => {
     const essay: StoredEssay = {
       id: state.newId(),
-      batchId: id,
-      userId: batch.teacherId,
+      batchId: 'batchId' in group ? group.batchId : '',
+      homeworkId: 'homeworkId' in group ? group.homeworkId : undefined,
+      userId: teacherId,
       name,
       status: 'Uploaded',
-      createTime,
+      createTime: localTime(time),
       answer: {
-        zwType: batch.subject,
+        zwType: subject,
         name,
         userImgAnswerList,
         require: { correctConfig: everything },
@@ -76,18 +81,11 @@ export function addBatch(
     state.essays.records.set(essay.id, essay)
     return essay
   })
-}
 
 /** Everybody may look at these, and nobody may change them. */
 export const sampleIds = ['1907779532115800065', '1907027204093857794']
 
 type Asker = Pick<TeacherCall, 'state' | 'teacher'>
-
-export function findBatch({ state, teacher }: Asker, id: string): EssayBatch {
-  const batch = state.essays.batches.get(id)
-  if (batch?.teacherId !== teacher.id) throw new Refusal(1002, '批改记录不存在或已被删除')
-  return batch
-}
 
 /** An own essay, to change it. */
 export function findEssay({ state, teacher }: Asker, id: string): StoredEssay {
@@ -101,6 +99,3 @@ export function findEssay({ state, teacher }: Asker, id: string): StoredEssay {
 export function readEssay(asker: Asker, id: string): StoredEssay {
   return sampleIds.includes(id) ? asker.state.essays.records.get(id)! : findEssay(asker, id)
 }
-
-export const essaysOf = (call: Asker, batch: EssayBatch) =>
-  [...call.state.essays.records.values()].filter(({ batchId }) => batchId === batch.id)

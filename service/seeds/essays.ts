@@ -1,11 +1,10 @@
 import type { Clock } from '../clock'
 import { finish } from '../essays/grading'
-import { keepPicture, pageFrom } from '../essays/pages'
 import { addBatch, sampleIds, type StoredEssay } from '../essays/records'
+import { handwrittenPages } from '../essays/sheets'
 import type { Standard } from '../essays/standard'
 import { versionOf, type Writing } from '../essays/writing'
 import { writings } from '../essays/written'
-import { pictures } from '../pictures/background'
 import { officialQuestions } from '../questions/officialQuestions'
 import { ownQuestions } from '../questions/questions'
 import type { State, Teacher } from '../state'
@@ -78,7 +77,7 @@ function addGraded(
 ): StoredEssay[] {
   const essays = names.map((name) => ({
     name: writings[name].pupil,
-    userImgAnswerList: drawPages(state, writings[name]),
+    userImgAnswerList: pagesOf(state, writings[name]),
     writing: writings[name],
   }))
   const subject = essays[0].writing.language
@@ -92,28 +91,5 @@ function addGraded(
   return graded
 }
 
-/** How many rows of twenty characters, or lines of English, fit on a sheet. */
-const sheetRows = 24
-const rowLength = { Chinese: 20, English: 75 }
-
-/** The pages are drawn when somebody looks at them. */
-function drawPages(state: State, writing: Writing) {
-  const sheets: string[] = []
-  let rows = sheetRows
-  for (const paragraph of versionOf(writing, 'pupil').split('\n')) {
-    const needed = Math.ceil((paragraph.length + 2) / rowLength[writing.language])
-    if (rows + needed > sheetRows) {
-      sheets.push('')
-      rows = 0
-    }
-    sheets[sheets.length - 1] += `${paragraph}\n`
-    rows += needed
-  }
-  return sheets.map((text) => drawPage(state, text))
-}
-
-const drawPage = (state: State, text: string) =>
-  pageFrom(
-    state,
-    keepPicture(state, 'jpg', () => pictures.drawEssay(text, true)),
-  )
+const pagesOf = (state: State, writing: Writing) =>
+  handwrittenPages(state, versionOf(writing, 'pupil'), writing.language)
