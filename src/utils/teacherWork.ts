@@ -16,6 +16,7 @@ const teacherKeys = [
   'smartHomeworkFastUploadImgListCamera',
   'unsentPictures_',
   'typedTexts',
+  'editDraft_',
   'upload_file_wechat_pending_',
 ]
 

@@ -48,6 +48,10 @@ export type PolishField = PolishKind['field'] | StructureKey
 
 const [improved, basic, upgraded] = polishKinds
 
+/** The version that an editor's address names. */
+export const polishKindOf = (editorType?: string): PolishKind =>
+  polishKinds.find((kind) => kind.editorType === Number(editorType)) ?? improved
+
 /** Letters, proposals and speeches are stored by part. */
 export function isStructuredPolish({ zwType, require, polishStructure }: CorrectResult): boolean {
   if (require.style === 'Letter') return true

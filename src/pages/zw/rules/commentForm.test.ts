@@ -1,0 +1,40 @@
+import { expect, it } from 'vitest'
+import { commentFault, fromCommentForm, joinCaptions, toCommentForm } from './commentForm'
+
+it.each<[string, string[]]>([
+  ['- 秋天的信\n　冬天-的信　', ['秋天的信', '冬天-的信']],
+  ['--两道\n', ['-两道', '']],
+])('reads the titles in %j', (content, captions) => {
+  const rewriteTitle = [{ title: '改写标题', content }]
+  expect(toCommentForm('rewriteTitle', { rewriteTitle }).captions).toEqual(captions)
+})
+
+it.each([
+  [['一'], '一\n'],
+  [['一', '', '三'], '一\n三'],
+  [['一', ''], '一\n'],
+  [[], ''],
+])('writes the titles %j as %j', (captions, content) => {
+  expect(joinCaptions(captions)).toBe(content)
+})
+
+it('gives back each part as the service keeps it', () => {
+  const opening = { title: '改写开头', content: '叮当' }
+  const rewriteTitle = [{ title: '改写标题', content: '- 一\n- 二' }, opening]
+  const titles = toCommentForm('rewriteTitle', { rewriteTitle })
+  titles.captions.push('三')
+  expect(fromCommentForm('rewriteTitle', titles)).toEqual([
+    { title: '改写标题', content: '一\n二\n三' },
+    opening,
+  ])
+  const advice = toCommentForm('advice', { advice: '多读几遍' })
+  expect(fromCommentForm('advice', advice)).toBe('多读几遍')
+  expect(fromCommentForm('correctError', toCommentForm('correctError', {}))).toEqual([])
+})
+
+it('refuses an emptied text, but no emptied list', () => {
+  const empty = { text: '', items: [], captions: [] }
+  expect(commentFault('highlight', empty)).toBe('文章亮点的内容不能为空')
+  expect(commentFault('highlight', { ...empty, text: ' ' })).toBeUndefined()
+  expect(commentFault('correctError', empty)).toBeUndefined()
+})

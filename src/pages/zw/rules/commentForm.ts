@@ -1,0 +1,55 @@
+import type { CommentField, CommentItem, CommentV2 } from '@/api/essayResult'
+
+/** How the parts of the detailed comment are called where they are corrected. */
+export const commentEditors: Record<CommentField, { title: string; placeholder: string }> = {
+  rewriteTitle: { title: '吸睛改写', placeholder: '请输入新的标题' },
+  correctError: { title: '纠正', placeholder: '请输入原文问题' },
+  analysis: { title: '分析', placeholder: '请输入分析内容' },
+  highlight: { title: '文章亮点', placeholder: '请输入文章亮点' },
+  advice: { title: '建议', placeholder: '请输入建议' },
+  question: { title: '提问', placeholder: '请输入提问' },
+}
+
+export const removalQuestion = '确定要删除当前标题吗？删除后无法恢复'
+
+/** One part while it is being corrected: a text, or a list. */
+export interface CommentForm {
+  text: string
+  items: CommentItem[]
+  /** The proposed titles, which the service keeps as the lines of the first item. */
+  captions: string[]
+}
+
+export function toCommentForm(field: CommentField, comment: CommentV2): CommentForm {
+  const value = comment[field]
+  const items = Array.isArray(value) ? value : []
+  return {
+    text: typeof value === 'string' ? value : '',
+    items,
+    captions: field === 'rewriteTitle' && items.length ? splitCaptions(items[0].content) : [],
+  }
+}
+
+export function fromCommentForm(field: CommentField, form: CommentForm): string | CommentItem[] {
+  const { text, items, captions } = form
+  if (isText(field)) return text
+  if (field !== 'rewriteTitle' || !items.length) return items
+  return [{ ...items[0], content: joinCaptions(captions) }, ...items.slice(1)]
+}
+
+/** Why the part can't be saved; nothing when it can. */
+export const commentFault = (field: CommentField, { text }: CommentForm) =>
+  isText(field) && !text ? `${commentEditors[field].title}的内容不能为空` : undefined
+
+const isText = (field: CommentField) =>
+  field === 'highlight' || field === 'advice' || field === 'question'
+
+/** The service may mark each title with a hyphen. */
+export const splitCaptions = (content?: string | null) =>
+  (content ?? '').split('\n').map((line) => line.trim().replace(/^-\s*/, ''))
+
+export function joinCaptions(captions: string[]): string {
+  if (captions.length === 1) return `${captions[0]}\n`
+  const last = captions.length - 1
+  return captions.map((text, index) => (text && index < last ? `${text}\n` : text)).join('')
+}

@@ -1,0 +1,63 @@
+import { beforeEach, expect, it, vi } from 'vitest'
+import { effectScope, nextTick } from 'vue'
+import { dialogs } from '@/platform/dialogs'
+import { closeTopLayer, hasLayer } from '@/platform/pages/backButton'
+import { storage } from '@/platform/storage'
+import { useEditDraft } from './useEditDraft'
+
+const leave = vi.fn()
+beforeEach(() => void leave.mockReset())
+
+/** The form as it opens for a comment that the service has. */
+function openForm(comment: string) {
+  const scope = effectScope()
+  const draft = scope.run(() => useEditDraft<{ comment: string }>('essay_1', leave))!
+  draft.form.value = draft.start({ comment })
+  return { ...draft, close: () => scope.stop() }
+}
+
+async function pressBack(answer: 'confirmed' | 'dismissed') {
+  await nextTick()
+  closeTopLayer()
+  dialogs.modals[0].answer(answer)
+  await nextTick()
+}
+
+it('gives the changes of a closed app back, until they are saved', async () => {
+  const first = openForm('好')
+  first.form.value!.comment = '很好'
+  await nextTick()
+  first.close()
+
+  const second = openForm('好')
+  expect(second.form.value).toEqual({ comment: '很好' })
+  second.forget()
+  second.close()
+  expect(openForm('好').form.value).toEqual({ comment: '好' })
+})
+
+it('asks before changes are dropped, and only then', async () => {
+  const { form, goBack, close } = openForm('好')
+  await nextTick()
+  expect(hasLayer()).toBe(false)
+  await goBack()
+  expect(leave).toHaveBeenCalledOnce()
+
+  form.value!.comment = '很好'
+  await pressBack('dismissed')
+  expect([leave.mock.calls.length, storage.keys().length]).toEqual([1, 1])
+  await pressBack('confirmed')
+  expect([leave.mock.calls.length, storage.keys()]).toEqual([2, []])
+  close()
+  expect(hasLayer()).toBe(false)
+})
+
+it('leaves no draft when a change is taken back', async () => {
+  const { form, close } = openForm('好')
+  form.value!.comment = '很好'
+  await nextTick()
+  form.value!.comment = '好'
+  await nextTick()
+  expect([hasLayer(), storage.keys()]).toEqual([false, []])
+  close()
+})

@@ -1,0 +1,67 @@
+import { computed, ref, watch, watchEffect, type Ref } from 'vue'
+import { askModal, toast } from '@/platform/dialogs'
+import { interceptBack, usePage } from '@/platform/pages'
+import { storage } from '@/platform/storage'
+
+interface Draft<T> {
+  version: 1
+  savedAt: number
+  data: T
+}
+
+/**
+ * What a teacher has changed in a form and not saved. Going back asks first, and `leave` runs once
+ * the changes may be dropped. An expired session or a closed app asks nobody: the form of the same
+ * `name` then starts with them.
+ */
+export function useEditDraft<T>(name: string, leave: () => unknown) {
+  const key = `editDraft_${name}`
+  const { isOnTop } = usePage()
+  const form = ref() as Ref<T | undefined>
+  /** The form as the service has it. */
+  const stored = ref<string>()
+  const isChanged = computed(
+    () => form.value !== undefined && JSON.stringify(form.value) !== stored.value,
+  )
+
+  /** Gives what the form starts with. Only what has been read can be changed. */
+  function start(record: T): T {
+    stored.value = JSON.stringify(record)
+    const draft = storage.get<Draft<T>>(key)
+    if (draft?.version !== 1 || draft.data === undefined) return record
+    if (JSON.stringify(draft.data) === stored.value) return record
+    toast('已恢复上次没有保存的修改')
+    return draft.data
+  }
+
+  watch(
+    form,
+    (data) => {
+      if (isChanged.value) storage.set(key, { version: 1, savedAt: Date.now(), data })
+      else if (data !== undefined) storage.remove(key)
+    },
+    { deep: true },
+  )
+
+  /** The changes were saved, or aren't wanted. */
+  function forget() {
+    stored.value = JSON.stringify(form.value)
+    storage.remove(key)
+  }
+
+  async function goBack() {
+    if (isChanged.value) {
+      const content = '修改还没有保存，确定要退出吗？'
+      if ((await askModal({ title: '确认退出', content })) !== 'confirmed') return
+      // A save that was under way may have closed the page.
+      if (!isOnTop()) return
+      forget()
+    }
+    await leave()
+  }
+  watchEffect((onCleanup) => {
+    if (isChanged.value && isOnTop()) onCleanup(interceptBack(goBack))
+  })
+
+  return { form, start, forget, goBack }
+}
