@@ -1,0 +1,85 @@
+import { computed, ref } from 'vue'
+import { getBatchEssays, getEssay, type EssayStatus, type GradedEssay } from '@/api/essays'
+import { getEssaySubmissions } from '@/api/homework'
+import { decodeQueryValue } from '@/platform/pages'
+
+interface Query {
+  id?: string
+  /** The id, encoded: the page was opened by a shared code. */
+  scene?: string
+  batchId?: string
+  homeworkId?: string
+}
+
+/**
+ * The essay on the screen, and the way to the others of its batch or homework. Until the next one
+ * is there, the one before stays, whole and with its own id. `refresh` runs `load`.
+ */
+export function useEssayResult(query: Query, refresh: () => unknown) {
+  const essay = ref<GradedEssay>()
+  const neighbours = ref<Array<{ id: string; name: string }>>([])
+  let shownId = decodeQueryValue(query.scene || query.id)
+  const nextId = ref<string>()
+  const placeOf = (id?: string) => neighbours.value.findIndex((neighbour) => neighbour.id === id)
+
+  async function load() {
+    if (!neighbours.value.length) void loadNeighbours()
+    const id = nextId.value ?? shownId
+    try {
+      const record = await getEssay(id)
+      if (!record.correctResult) throw { msg: '这篇作文还没有批改结果' }
+      if (id === nextId.value) shownId = id
+      return record as GradedEssay
+    } finally {
+      if (id === nextId.value) nextId.value = undefined
+    }
+  }
+
+  async function loadNeighbours() {
+    try {
+      neighbours.value = (await getNeighbours(query)).filter(isGraded).map(withName)
+    } catch (error) {
+      // The essay can be read without them; they are asked for again with the next one.
+      console.warn(error)
+    }
+  }
+
+  return {
+    essay,
+    load,
+    neighbours,
+    isSwitching: computed(() => nextId.value !== undefined),
+    nextPlace: computed(() => placeOf(nextId.value)),
+    /** Among the neighbours; setting it goes to that essay. */
+    place: computed({
+      get: () => placeOf(essay.value?.id),
+      set(place) {
+        const { id } = neighbours.value[place]
+        if (id === nextId.value) return
+        nextId.value = id
+        void refresh()
+      },
+    }),
+  }
+}
+
+interface Neighbour {
+  id: string
+  name: string
+  status: EssayStatus
+}
+
+async function getNeighbours({ scene, batchId, homeworkId }: Query): Promise<Neighbour[]> {
+  if (scene) return []
+  if (batchId) return getBatchEssays(batchId)
+  if (!homeworkId) return []
+  const submissions = await getEssaySubmissions(homeworkId)
+  return submissions.map(({ answerId, name, status }) => ({ id: answerId, name, status }))
+}
+
+const isGraded = ({ status }: Neighbour) => status === 'Corrected' || status === 'Checked'
+
+const withName = ({ id, name }: Neighbour, index: number) => ({
+  id,
+  name: name || `第${index + 1}篇`,
+})
