@@ -1,19 +1,23 @@
-import type { Service } from '../server'
 import type { State } from '../state'
-import { gradeInTurn } from '../works/grading'
+import { gradeInTurn, type Grader, type Grading } from '../works/grading'
 import { setOutline } from './outline'
 import type { StoredEssay } from './records'
 import { resultOf } from './result'
 import type { Standard } from './standard'
 import { inventWriting } from './written'
 
-export function startGrading(service: Service, essays: StoredEssay[], standard: Standard) {
-  for (const essay of essays) delete essay.correctResult
-  gradeInTurn(service, essays, {
+export function startGrading(
+  service: Grading,
+  essays: StoredEssay[],
+  standard: Standard,
+  timePerEssay?: number,
+) {
+  const grader: Grader<StoredEssay> = {
     name: '作文',
     grade: (essay, position) => finish(service.state, essay, standard, position),
     resultPage: ({ id, batchId }) => `/pages/zw/index?id=${id}&batchId=${batchId}`,
-  })
+  }
+  gradeInTurn(service, essays, grader, timePerEssay)
 }
 
 /** `position`: its place among the essays that are graded together. */

@@ -2,8 +2,11 @@ import { hashPassword } from '../api/passwords'
 import type { Clock } from '../clock'
 import type { State } from '../state'
 import { addTeacher } from '../api/teachers'
+import { fillBatches } from './batches'
 import { fillChatFiles } from './chatFiles'
 import { fillClasses } from './classes'
+import { fillClassTasks } from './classTasks'
+import { fillEssayHomework } from './essayHomework'
 import { fillEssays } from './essays'
 import { fillExports } from './exports'
 import { fillQuestions } from './questions'
@@ -23,5 +26,8 @@ export function fillDefault(state: State, clock: Clock) {
   fillQuestions(state, teacher)
   fillEssays(state, clock, teacher)
   fillExports(state, clock, teacher)
+  fillEssayHomework(state, clock)
+  fillClassTasks(state, clock)
+  fillBatches(state, clock, teacher)
   fillChatFiles(state)
 }

@@ -3,7 +3,7 @@ import { finish } from '../essays/grading'
 import { addBatch, sampleIds, type StoredEssay } from '../essays/records'
 import { handwrittenPages } from '../essays/sheets'
 import type { Standard } from '../essays/standard'
-import { versionOf, type Writing } from '../essays/writing'
+import { versionOf } from '../essays/writing'
 import { writings } from '../essays/written'
 import { officialQuestions } from '../questions/officialQuestions'
 import { ownQuestions } from '../questions/questions'
@@ -75,11 +75,7 @@ function addGraded(
   names: string[],
   standard: Standard,
 ): StoredEssay[] {
-  const essays = names.map((name) => ({
-    name: writings[name].pupil,
-    userImgAnswerList: pagesOf(state, writings[name]),
-    writing: writings[name],
-  }))
+  const essays = newEssays(state, names)
   const subject = essays[0].writing.language
   const graded = addBatch(
     { state },
@@ -91,5 +87,11 @@ function addGraded(
   return graded
 }
 
-const pagesOf = (state: State, writing: Writing) =>
-  handwrittenPages(state, versionOf(writing, 'pupil'), writing.language)
+/** Writings as their pupils handed them in. */
+export const newEssays = (state: State, names: string[]) =>
+  names.map((name) => {
+    const writing = writings[name]
+    const text = versionOf(writing, 'pupil')
+    const userImgAnswerList = handwrittenPages(state, text, writing.language)
+    return { name: writing.pupil, userImgAnswerList, writing }
+  })

@@ -12,7 +12,7 @@ export interface Grader<Item extends Work> {
 }
 
 /** Without `push` the end of the grading is not announced. */
-type Grading = Pick<Service, 'state' | 'clock'> & Partial<Pick<Service, 'push'>>
+export type Grading = Pick<Service, 'state' | 'clock'> & Partial<Pick<Service, 'push'>>
 
 /** Of a longer list a few fail, as they do with pages that can't be read. */
 const failsEvery = 7
@@ -33,6 +33,7 @@ export function gradeInTurn<Item extends Work>(
   for (const work of works) {
     currentRun.set(work, run)
     work.status = 'Uploaded'
+    delete work.correctResult
   }
 
   const isMine = (work: Item) => currentRun.get(work) === run

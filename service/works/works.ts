@@ -26,6 +26,8 @@ export interface Work {
   name: string
   status: string
   createTime: string
+  /** What grading found. */
+  correctResult?: unknown
 }
 
 /** What was handed in together. */
