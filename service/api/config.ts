@@ -1,4 +1,5 @@
 import type { CropSetting } from '../../src/api/config'
+import type { PolishPreset } from '../../src/api/customPolish'
 import type { ScoreLevelScheme } from '../../src/api/essayResult'
 import { schemeOf } from '../essays/scoreLevels'
 import { Refusal, route } from '../http/router'
@@ -7,6 +8,8 @@ import { Refusal, route } from '../http/router'
 export interface Preferences extends Partial<CropSetting> {
   /** None: the service's own levels. */
   scoreLevel?: ScoreLevelScheme
+  /** Requirements for polishing that she keeps, the latest first. */
+  polishPresets?: PolishPreset[]
 }
 
 const cropModes: unknown[] = ['AI_CROP', 'HANDLE_CROP', 'NO_CROP']

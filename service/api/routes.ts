@@ -3,6 +3,7 @@ import { authRoutes } from './auth'
 import { classRoutes } from './classes'
 import { configRoutes } from './config'
 import { contactRoutes } from './contact'
+import { customPolishRoutes } from './customPolish'
 import { dictionaryRoutes } from './dict'
 import { essayEditRoutes } from './essayEdits'
 import { essayExportRoutes } from './essayExports'
@@ -28,6 +29,7 @@ export const routes: Route[] = [
   ...essayRoutes,
   ...essayEditRoutes,
   ...essayExportRoutes,
+  ...customPolishRoutes,
   ...questionRoutes,
   ...classRoutes,
   ...homeworkRoutes,

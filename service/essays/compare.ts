@@ -3,10 +3,13 @@ import type { DiffItem } from '../../src/api/essayResult'
 const segmenter = new Intl.Segmenter('zh', { granularity: 'word' })
 
 /** What changed from one text to the other, word by word. */
-export function compare(source: string, target: string): DiffItem[] {
-  const [before, after] = [source, target].map((text) =>
-    Array.from(segmenter.segment(text), ({ segment }) => segment),
-  )
+export const compare = (source: string, target: string) =>
+  comparePieces(wordsOf(source), wordsOf(target))
+
+const wordsOf = (text: string) => Array.from(segmenter.segment(text), ({ segment }) => segment)
+
+/** The same for texts that were cut up in some other way. */
+export function comparePieces(before: string[], after: string[]): DiffItem[] {
   const common = countCommon(before, after)
   const runs: DiffItem[] = []
   let [i, j] = [0, 0]

@@ -1,6 +1,7 @@
 import type { State } from '../state'
 import { gradeInTurn, type Grader, type Grading } from '../works/grading'
 import { setOutline } from './outline'
+import { newPolishing } from './polishing/tasks'
 import type { StoredEssay } from './records'
 import { resultOf } from './result'
 import type { Standard } from './standard'
@@ -33,5 +34,6 @@ export function finish(
     ...resultOf(essay.writing, standard),
     userImgAnswerList: essay.answer.userImgAnswerList,
   }
+  essay.polishing = newPolishing()
   setOutline(state, essay, essay.writing.idea)
 }

@@ -5,6 +5,7 @@ import { localTime } from '../api/times'
 import { Refusal, type TeacherCall } from '../http/router'
 import type { Service } from '../server'
 import type { WorkBatch, WorkGroup, Works } from '../works/works'
+import type { Polishing } from './polishing/tasks'
 import type { Standard } from './standard'
 import type { Writing } from './writing'
 
@@ -26,6 +27,8 @@ export interface StoredEssay extends EssayRecord {
   idea?: WritingIdea
   /** Why it was chosen as a model essay. */
   modelComment?: string
+  /** Since it was graded. */
+  polishing?: Polishing
 }
 
 export type Essays = Works<EssayBatch, StoredEssay>

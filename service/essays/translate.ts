@@ -2,7 +2,7 @@ import type { TranslationSentence } from '../../src/api/essayResult'
 import { translationsOf, vocabularyOf, type Writing } from './writing'
 
 /** Between sentences, but not after "Mr." and the like. */
-const sentenceEnd = /(?<=(?<!\b(?:Mr|Mrs|Ms|Dr))[.!?]["”’]?)\s+(?=["“‘]?[A-Z0-9])/
+export const sentenceEnd = /(?<=(?<!\b(?:Mr|Mrs|Ms|Dr))[.!?]["”’]?)\s+(?=["“‘]?[A-Z0-9])/
 
 /**
  * A version sentence by sentence, with the translations that were written out for the essay. A

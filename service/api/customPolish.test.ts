@@ -1,0 +1,113 @@
+// @vitest-environment node
+import { afterAll, beforeAll, expect, it, vi } from 'vitest'
+import type { PolishEntry, PolishTask, RePolishType } from '../../src/api/customPolish'
+import type { CorrectResult } from '../../src/api/essayResult'
+import { startServer, type LocalServer } from '../server'
+import { callAsTeacher } from '../testing'
+
+let server: LocalServer
+let call: Awaited<ReturnType<typeof callAsTeacher>>
+let lastKey = 0
+
+beforeAll(async () => {
+  server = await startServer({ clockSpeed: 100 })
+  call = await callAsTeacher(server)
+})
+afterAll(() => server.close())
+
+const findId = (pupil: string) =>
+  [...server.state.essays.records.values()].find(({ name }) => name === pupil)!.id
+const ask = (path: string, body?: object) =>
+  call('POST', `/user/record/polish/custom/${path}`, body)
+const entryOf = async (id: string): Promise<PolishEntry> => (await ask(`entry/${id}`)).data
+const resultOf = async (id: string): Promise<CorrectResult> =>
+  (await call('GET', `/user/record/info/result/v2/${id}`)).data.correctResult
+
+const create = (id: string, polishTypes: RePolishType[], require: string, changes = {}) =>
+  ask(`create/${id}`, { requestKey: `k${++lastKey}`, polishTypes, require, ...changes })
+
+const whenDone = (id: string): Promise<PolishTask> =>
+  vi.waitFor(async () => {
+    const { data } = await ask(`latest/${id}`)
+    expect(['Success', 'Failed']).toContain(data.status)
+    return data
+  }, 10_000)
+
+it('writes shorter versions in the background, once for each request', async () => {
+  const id = findId('高天佑')
+  expect(await entryOf(id)).toMatchObject({ availableTypes: ['Polish', 'Base', 'Model'] })
+  expect((await ask(`latest/${id}`)).data).toBeNull()
+
+  const { data: started } = await create(id, ['Model', 'Base'], '篇幅短一点')
+  expect(started).toMatchObject({ status: 'Waiting', records: [{ polishType: 'Model' }, {}] })
+  const again = await create(id, ['Model'], '篇幅短一点', { requestKey: `k${lastKey}` })
+  expect(again.data.id).toBe(started.id)
+  expect(await entryOf(id)).toMatchObject({ generating: true, taskId: started.id })
+
+  const { records } = await whenDone(id)
+  const result = await resultOf(id)
+  const [model, base] = records.map(({ content }) => content!)
+  expect(model.length).toBeLessThan(result.modelPolish!.length)
+  expect(base.length).toBeLessThan(result.basePolish!.length)
+  const { diffList, baseDiffList } = records[1].resultPayload!
+  expect(baseDiffList!.map(({ source }) => source).join('')).toBe(result.basePolish)
+  expect(diffList!.map(({ target }) => target).join('')).toBe(base)
+  expect(await entryOf(id)).toMatchObject({ generating: false, hasPendingResult: true })
+})
+
+it('adopts a revision of a letter, which outdates its rivals, and takes it back', async () => {
+  const id = findId('谢语彤')
+  const before = await resultOf(id)
+  await create(id, ['Polish'], '结尾更有力')
+  const [rival] = (await whenDone(id)).records
+  await create(id, ['Polish'], '再短一点', { parentIds: { Polish: rival.id } })
+  const [revision] = (await whenDone(id)).records
+  expect(revision.require).toEqual({ require: '再短一点', previousRequire: '结尾更有力' })
+
+  await ask(`updateContent/${revision.id}`, { content: `${revision.content}\n又及：汤在锅里。` })
+  expect((await ask(`adopt/${revision.id}`)).code).toBe(200)
+  expect((await whenDone(id)).records).toMatchObject([{ isCurrent: true, baseOutdated: false }])
+  expect(await ask(`adopt/${rival.id}`)).toMatchObject({ code: 1001 })
+  const { polishStructure } = await resultOf(id)
+  expect(polishStructure!.letter).toMatchObject({
+    salutation: '亲爱的爸爸：',
+    date: '又及：汤在锅里。',
+  })
+
+  expect((await entryOf(id)).revocableTypes).toEqual(['Polish'])
+  expect((await ask(`revoke/${id}/Polish`)).code).toBe(200)
+  expect(await resultOf(id)).toEqual(before)
+  expect((await ask(`revoke/${id}/Polish`)).code).toBe(1001)
+})
+
+it('fails now and then, and writes that version when asked again', async () => {
+  const id = findId('彭景行')
+  await create(id, ['Base', 'Polish', 'Model'], '用词更口语一些')
+  await whenDone(id)
+  await create(id, ['Base', 'Polish'], '改动少一点')
+  const task = await whenDone(id)
+  expect(task.records.map(({ generationStatus }) => generationStatus)).toEqual([
+    'Success',
+    'Failed',
+  ])
+  expect(await ask(`retry/${task.id}/Base`)).toMatchObject({ code: 1001 })
+  expect((await ask(`retry/${task.id}/Polish`)).code).toBe(200)
+  const { records } = await whenDone(id)
+  expect(records.every(({ generationStatus }) => generationStatus === 'Success')).toBe(true)
+})
+
+it('leaves essays alone that are older than 180 days', async () => {
+  const id = findId('田承志')
+  expect((await entryOf(id)).archived).toBe(true)
+  expect((await create(id, ['Base'], '短一点')).msg).toContain('180天')
+})
+
+it("keeps a teacher's requirements for her other essays", async () => {
+  const preset = { name: '低年级', require: '生僻字少一点', polishTypes: ['Base'] }
+  await ask(`preset/save/${findId('高天佑')}`, preset)
+  const list = async () => (await ask(`preset/list/${findId('王梓涵')}`)).data
+  const [kept] = await list()
+  expect(kept).toEqual({ ...preset, id: expect.any(String) })
+  await ask(`preset/delete/${findId('王梓涵')}/${kept.id}`)
+  expect(await list()).toEqual([])
+})
