@@ -142,6 +142,20 @@ it('takes one photo, which the teacher may take again, and crops it with a finge
   expect(await dropped).toBe('nothing')
 })
 
+it('says why there is no camera, and lets the camera app take the photo', async () => {
+  await page.evaluate(() => {
+    navigator.mediaDevices.getUserMedia = () =>
+      Promise.reject(new DOMException('', 'NotAllowedError'))
+  })
+  const taken = run((phone) => phone.takePicture())
+  await page.getByText('没有相机权限').waitFor()
+  const chooser = page.waitForEvent('filechooser')
+  await button('选择照片').or(button('打开系统相机')).click()
+  const photo = { name: 'a.jpg', mimeType: 'image/jpeg', buffer: Buffer.from('photo') }
+  await (await chooser).setFiles(photo)
+  expect(await taken).toMatchObject({ name: 'a.jpg', size: 5 })
+})
+
 it('shows pictures, and saves the one that is pressed for long', async () => {
   await run(async ({ samplePhoto, previewPictures }) => {
     previewPictures([await samplePhoto(), await samplePhoto(6)], 1)
