@@ -4,11 +4,12 @@ import { startServer } from './server'
 const port = Number(process.env.PORT || 5173)
 
 try {
-  const { url } = await startServer({
+  const { url, state } = await startServer({
     port,
     app: process.argv.includes('--built') ? 'built' : 'development',
     printCodes: true,
   })
+  state.announcesActivities = true
   const { phone, password } = sampleTeacher
   console.log(`Gradwyn: ${url}  (sample teacher: phone ${phone}, password ${password})`)
 } catch (error) {

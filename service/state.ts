@@ -4,6 +4,7 @@ import type { Identity } from '../src/api/identity'
 import type { Clock } from './clock'
 import type { MonitoringReport } from './monitoring'
 import { seeds } from './seeds'
+import type { ComputerTicket } from './api/computerSignIn'
 import type { Preferences } from './api/config'
 import type { KeptExport } from './api/exports'
 import type { EssayHomework } from './api/homework'
@@ -53,6 +54,9 @@ export interface State {
   usedWeChatCodes: Set<string>
   /** WeChat identities proven by a code, waiting for a phone number: openId to unionId. */
   provenWeChatIds: Map<string, string>
+  computerTickets: Map<string, ComputerTicket>
+  /** Whether the home page announces the maker's activities, which then cover it at first. */
+  announcesActivities: boolean
   storage: Storage
   /** By the teacher's id. */
   preferences: Map<string, Preferences>
@@ -85,6 +89,8 @@ export function createState(seed: string, clock: Clock): State {
     smsRequests: new Map(),
     usedWeChatCodes: new Set(),
     provenWeChatIds: new Map(),
+    computerTickets: new Map(),
+    announcesActivities: false,
     storage: createStorage(),
     preferences: new Map(),
     usedGradings: new Map(),

@@ -122,7 +122,7 @@ export function signIn(
  * The WeChat or Apple identity that was authorised just before and is now tied to the number. It
  * may take the place of an older one of the same account, but never moves here from another.
  */
-function readIdentities(call: Call, teacher: Teacher | undefined): Partial<Teacher> {
+export function readIdentities(call: Call, teacher: Teacher | undefined): Partial<Teacher> {
   const { body, state } = call
   const identities: Partial<Teacher> = {}
 

@@ -1,6 +1,8 @@
 import type { Route } from '../http/router'
+import { agentRoutes } from './agents'
 import { authRoutes } from './auth'
 import { classRoutes } from './classes'
+import { computerSignInRoutes } from './computerSignIn'
 import { configRoutes } from './config'
 import { contactRoutes } from './contact'
 import { customPolishRoutes } from './customPolish'
@@ -12,6 +14,8 @@ import { essayRoutes } from './essays'
 import { exportRoutes } from './exports'
 import { homeworkRoutes } from './homework'
 import { identityRoutes } from './identity'
+import { kingKongRoutes } from './kingKong'
+import { marketingRoutes } from './marketing'
 import { questionRoutes } from './questions'
 import { smartWorkRoutes } from './smartWorks'
 import { storageRoutes } from './storage'
@@ -22,6 +26,7 @@ import { wordWorkRoutes } from './wordWorks'
 /** Every call of the API, one list for each family of paths. */
 export const routes: Route[] = [
   ...authRoutes,
+  ...computerSignInRoutes,
   ...identityRoutes,
   ...dictionaryRoutes,
   ...storageRoutes,
@@ -39,5 +44,8 @@ export const routes: Route[] = [
   ...exportRoutes,
   ...configRoutes,
   ...contactRoutes,
+  ...kingKongRoutes,
+  ...agentRoutes,
+  ...marketingRoutes,
   ...versionRoutes,
 ]

@@ -11,6 +11,8 @@ export interface Call extends Service, Body {
   query: URLSearchParams
   /** This service's own address, for links to its files. */
   origin: string
+  /** As it came: look at it with `sessionOf`. */
+  token: string
 }
 
 export interface TeacherCall extends Call {
@@ -35,7 +37,7 @@ export function route(method: Method, path: string, handle: (call: TeacherCall) 
   return { method, path, needsSession: true, handle }
 }
 
-/** A call that works without a session. A token sent along is ignored, even an expired one. */
+/** A call that works without a session: a token sent along does no harm, even an expired one. */
 export function openRoute(method: Method, path: string, handle: (call: Call) => unknown): Route {
   return { method, path, needsSession: false, handle }
 }
@@ -60,7 +62,9 @@ export function createRouter(routes: Route[], service: Service) {
     for (const { method, pattern, needsSession, handle } of table) {
       const match = method === request.method && pattern.exec(path)
       if (!match) continue
-      const signedIn = needsSession ? findSession(service, request) : undefined
+      const token = String(request.headers.token)
+      const signedIn = needsSession ? sessionOf(service, token) : undefined
+      if (needsSession && !signedIn) throw new Refusal(2001, '登录已过期，请重新登录')
       const params = decodeParams(match.groups)
       const body = await readBody(request)
       const data = await handle({
@@ -70,6 +74,7 @@ export function createRouter(routes: Route[], service: Service) {
         params,
         query: url.searchParams,
         origin: url.origin,
+        token,
       } as TeacherCall)
       return data instanceof Reply ? data : jsonReply({ code: 200, data, msg: 'success' })
     }
@@ -88,13 +93,11 @@ export function createRouter(routes: Route[], service: Service) {
   }
 }
 
-function findSession({ state, clock }: Service, request: IncomingMessage) {
-  const session = state.sessions.get(String(request.headers.token))
+/** Whose token it is; nothing when the session has ended. */
+export function sessionOf({ state, clock }: Service, token: string) {
+  const session = state.sessions.get(token)
   const teacher = session && state.teachers.get(session.teacherId)
-  if (!teacher || session.expireTime <= clock.now()) {
-    throw new Refusal(2001, '登录已过期，请重新登录')
-  }
-  return { teacher, session }
+  return teacher && session.expireTime > clock.now() ? { teacher, session } : undefined
 }
 
 function decodeParams(groups: Record<string, string> = {}): Record<string, string> {

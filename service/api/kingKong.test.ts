@@ -1,0 +1,54 @@
+// @vitest-environment node
+import { afterAll, beforeAll, expect, it } from 'vitest'
+import type { KingKongCategory, KingKongItem } from '../../src/api/home'
+import { routes } from '../../src/config/routes'
+import { startServer, type LocalServer } from '../server'
+import { callAsTeacher } from '../testing'
+
+let server: LocalServer
+let call: Awaited<ReturnType<typeof callAsTeacher>>
+
+beforeAll(async () => {
+  server = await startServer()
+  call = await callAsTeacher(server)
+})
+afterAll(() => server.close())
+
+async function offered(list: string, subject: string): Promise<KingKongItem[]> {
+  const { data } = await call('GET', `/system/kingKong/${list}?subject=${subject}`)
+  return (data as KingKongCategory[]).flatMap((entry) => entry.funcConfigItems ?? [entry])
+}
+
+const isServed = async (address = '') => (await fetch(address)).ok
+
+/** Whether a tap on the tile leads anywhere. */
+async function leadsSomewhere(item: KingKongItem) {
+  if (item.appNativeUrl) return routes.some(({ path }) => `/${path}` === item.appNativeUrl)
+  if (item.customUrl) return isServed(item.customUrl)
+  if (item.miniProgramOriginalId) return Boolean(item.miniProgramPath)
+  const { data } = await call('GET', `/user/agent/teaching/agent/detail/${item.agentId}`)
+  return data.isCompatible ? isServed(data.htmlUrl) : Boolean(data.name)
+}
+
+it.each(['Chinese', 'English', 'Math', 'Kindergarten'])(
+  'has a picture and a destination for everything that it offers for %s',
+  async (subject) => {
+    const lists = ['homeTopTool', 'xcxHomeConfig', 'template/xcx', 'classTool']
+    const items = (await Promise.all(lists.map((list) => offered(list, subject)))).flat()
+    const results = items.map(async (item) => [
+      item.name,
+      await isServed(item.imageUrl),
+      await leadsSomewhere(item),
+    ])
+    expect(await Promise.all(results)).toEqual(items.map(({ name }) => [name, true, true]))
+  },
+)
+
+it('announces an activity only where it was asked to, and has its page', async () => {
+  const announced = () => call('GET', '/user/marketing/popups/showList')
+  expect((await announced()).data).toEqual([])
+  server.state.announcesActivities = true
+  const [{ imgUrl }] = (await announced()).data
+  expect(await isServed(imgUrl)).toBe(true)
+  expect(await isServed(`${server.url}/h5/pages/activity/index`)).toBe(true)
+})
