@@ -4,6 +4,7 @@ import type { Service } from '../server'
 import type { State, Teacher } from '../state'
 import { keepFile, type StoredFile } from '../storage'
 import { pageOf } from './paging'
+import { pushToTeacher } from './teachers'
 import { localTime } from './times'
 import { text } from './values'
 
@@ -21,11 +22,12 @@ interface NewExport {
   duration?: number
 }
 
-type Maker = Pick<Service, 'state' | 'clock'>
+/** Without `push` the end of the export is not announced. */
+type Maker = Pick<Service, 'state' | 'clock'> & Partial<Pick<Service, 'push'>>
 
 /** Makes a file in the background. The teacher finds it in the export centre. */
 export function startExport(
-  { state, clock }: Maker,
+  { state, clock, push }: Maker,
   teacher: Teacher,
   { name, totalNum, make, duration = 5000 }: NewExport,
 ): void {
@@ -33,6 +35,12 @@ export function startExport(
   clock.after(duration, async () => {
     const { bytes, suffix } = await make()
     finishExport(state, job, bytes, suffix)
+    if (!push) return
+    pushToTeacher({ state, push }, teacher.id, {
+      title: '导出完成',
+      content: `“${job.name}”已导出，请到“我的导出”中下载`,
+      payload: '/pages/my/export/index',
+    })
   })
 }
 

@@ -1,6 +1,7 @@
 import type { Route } from '../http/router'
 import { agentRoutes } from './agents'
 import { authRoutes } from './auth'
+import { batchExportRoutes } from './batchExports'
 import { classRoutes } from './classes'
 import { computerSignInRoutes } from './computerSignIn'
 import { configRoutes } from './config'
@@ -42,6 +43,7 @@ export const routes: Route[] = [
   ...wordWorkRoutes,
   ...smartWorkRoutes,
   ...exportRoutes,
+  ...batchExportRoutes,
   ...configRoutes,
   ...contactRoutes,
   ...kingKongRoutes,
