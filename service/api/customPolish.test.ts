@@ -10,7 +10,7 @@ let call: Awaited<ReturnType<typeof callAsTeacher>>
 let lastKey = 0
 
 beforeAll(async () => {
-  server = await startServer({ clockSpeed: 100 })
+  server = await startServer({ clockSpeed: 10 })
   call = await callAsTeacher(server)
 })
 afterAll(() => server.close())

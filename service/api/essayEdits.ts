@@ -1,4 +1,5 @@
 import type { CommentItem, CommentV2, StructuredText } from '../../src/api/essayResult'
+import { markPages } from '../essays/gradedPages'
 import { setOutline } from '../essays/outline'
 import { polishKinds, structureKey, writeParts, writeVersion } from '../essays/polishKinds'
 import { findEssay, readEssay } from '../essays/records'
@@ -24,6 +25,7 @@ export const essayEditRoutes = [
   route('POST', `${record}/saveScore/:id`, (call) => {
     const rated = rateScore(call)
     findResult(call).userScore = rated.score
+    markPages(call.state, findEssay(call, call.params.id))
     return rated
   }),
 
@@ -32,10 +34,13 @@ export const essayEditRoutes = [
     const comment = text(call.body.content)
     if (!comment) throw new Refusal(400, '请输入总评内容')
     result.overallComment = comment
-    const style = result.multiComment?.itemList[Number(call.body.selected)]
-    if (!style) return
-    style.comment = comment
-    result.multiComment!.selected = Number(call.body.selected)
+    const selected = Number(call.body.selected)
+    const style = result.multiComment?.itemList[selected]
+    if (style) {
+      style.comment = comment
+      result.multiComment!.selected = selected
+    }
+    markPages(call.state, findEssay(call, call.params.id))
   }),
 
   route('POST', `${record}/copyPolish`, (call) => {

@@ -1,5 +1,6 @@
 import type { State } from '../state'
 import { gradeInTurn, type Grader, type Grading } from '../works/grading'
+import { markPages } from './gradedPages'
 import { setOutline } from './outline'
 import { newPolishing } from './polishing/tasks'
 import type { StoredEssay } from './records'
@@ -30,10 +31,8 @@ export function finish(
 ) {
   essay.status = 'Corrected'
   essay.writing ??= inventWriting(essay.answer.zwType, standard, position)
-  essay.correctResult = {
-    ...resultOf(essay.writing, standard),
-    userImgAnswerList: essay.answer.userImgAnswerList,
-  }
+  essay.correctResult = resultOf(essay.writing, standard)
   essay.polishing = newPolishing()
   setOutline(state, essay, essay.writing.idea)
+  markPages(state, essay)
 }

@@ -51,7 +51,7 @@ export async function essayReport(
       }),
       ...section('巩固练习', (practice ?? []).map(exercise)),
       ...onNewPage(section('写作思路', await pictures(state, [writingIdeaImg ?? '']))),
-      ...onNewPage(section('学生原稿', await pictures(state, pages))),
+      ...onNewPage(section('作文原稿', await pictures(state, pages))),
     ],
   }
 }

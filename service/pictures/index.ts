@@ -1,5 +1,6 @@
 export { drawEssay } from './essaySheet'
 export { drawOutline } from './outline'
 export { drawPages } from './pdfPages'
+export { drawRemarks } from './remarks'
 export { shrink } from './shrink'
 export { splitPage } from './splitPage'
