@@ -1,0 +1,131 @@
+import { flushPromises, mount } from '@vue/test-utils'
+import { beforeEach, expect, it } from 'vitest'
+import { nextTick, reactive } from 'vue'
+import type { CorrectResult } from '@/api/essayResult'
+import { readOnlySampleIds } from '@/config/settings'
+import { dialogs } from '@/platform/dialogs'
+import { topPage } from '@/platform/pages/stack'
+import { openTestPage, stubService } from '@/testSupport'
+import ZwScore from './ZwScore.vue'
+
+const levels: Record<string, number> = { 优秀: 28.5, 良好: 25, 合格: 20 }
+const levelOf = (score: number, names = Object.keys(levels)) =>
+  names.find((name) => score >= levels[name]) ?? names.at(-1)!
+
+let result: CorrectResult
+let isOffline = false
+/** Answers wait for it. */
+let network = Promise.resolve()
+
+beforeEach(() => {
+  isOffline = false
+  network = Promise.resolve()
+  dialogs.toast = undefined
+  result = reactive({ userScore: 25, scoreLevelV2: '良好', score: 30 } as CorrectResult)
+})
+
+function showScore(zwId = '7') {
+  const calls = stubService(async ({ path, body }) => {
+    await network
+    if (isOffline) throw new Error('offline')
+    if (path === '/user/config/scoreLevel') {
+      return { code: 200, data: { items: Object.keys(levels).map((name) => ({ name })) } }
+    }
+    const { score, scoreLevel } = body as { score?: string; scoreLevel?: string }
+    const data = scoreLevel
+      ? { score: levels[scoreLevel], scoreLevel }
+      : { score: Number(score), scoreLevel: levelOf(Number(score)) }
+    return { code: 200, data }
+  })
+  const view = mount(ZwScore, { props: { modelValue: result, zwId } })
+  const press = async (label: string) => {
+    await view
+      .findAll('button')
+      .find((button) => button.text() === label)!
+      .trigger('click')
+    await flushPromises()
+  }
+  return {
+    view,
+    press,
+    async type(score: string) {
+      await view.get('input').setValue(score)
+      await view.get('input').trigger('change')
+      await flushPromises()
+    },
+    field: () => view.get<HTMLInputElement>('input').element.value,
+    chosen: () =>
+      view.find('[aria-pressed=true]').exists() && view.get('[aria-pressed=true]').text(),
+    sent: (kind: 'score/v2' | 'saveScore') =>
+      calls.filter(({ path }) => path === `/user/record/info/${kind}/7`).map(({ body }) => body),
+  }
+}
+
+const edit = '编辑分数或评级'
+
+it('refuses more than the full score, and cuts what lies behind the first decimal', async () => {
+  const { press, type, sent, field, view } = showScore()
+  await press(edit)
+  await type('31')
+  expect(dialogs.toast?.text).toBe('修改的分数不能大于总分')
+  dialogs.toast = undefined
+  await press('确定')
+  expect(dialogs.toast).toEqual({ text: '修改的分数不能大于总分' })
+  expect([...sent('score/v2'), ...sent('saveScore')]).toEqual([])
+
+  await type('28.55')
+  expect(dialogs.toast?.text).toBe('分数最多保留1位小数')
+  expect(field()).toBe('28.5')
+  await press('确定')
+  expect(sent('saveScore')).toEqual([{ score: '28.5' }])
+  expect(result).toMatchObject({ userScore: 28.5, scoreLevelV2: '优秀' })
+  expect(view.emitted('handleReload')).toEqual([[28.5]])
+  expect(dialogs.toast?.text).toBe('保存成功')
+})
+
+it('saves the score of a level that was tapped a moment ago, not the one before', async () => {
+  const { press, sent } = showScore()
+  await press(edit)
+  let answer = () => {}
+  network = new Promise((resolve) => (answer = resolve))
+  await press('优秀')
+  await press('确定')
+  expect(sent('saveScore')).toEqual([])
+  answer()
+  await flushPromises()
+  expect(sent('saveScore')).toEqual([{ score: '28.5' }])
+  expect(result.scoreLevelV2).toBe('优秀')
+})
+
+it('saves nothing for a level whose score it could not learn', async () => {
+  const { press, sent, chosen, field } = showScore()
+  await press(edit)
+  isOffline = true
+  await press('优秀')
+  expect(dialogs.toast?.text).toBe('评级查询失败，请稍后重试')
+  expect([chosen(), field()]).toEqual(['良好', '25'])
+  await press('确定')
+  expect(sent('saveScore')).toEqual([])
+})
+
+it('keeps what is typed while the settings are open, and never shows it as saved', async () => {
+  await openTestPage('/pages/zw/index')
+  const { press, type, field } = showScore()
+  await press(edit)
+  await type('29')
+  await press('前往设置')
+  levels.良好 = 26
+  topPage()!.opener.emit('reloadPage', { isReload: true })
+  await flushPromises()
+  levels.良好 = 25
+  expect(field()).toBe('29')
+  expect(result).toMatchObject({ userScore: 25, scoreLevelV2: '合格' })
+})
+
+it('leaves the sample essays as they are', async () => {
+  const { press, view } = showScore(readOnlySampleIds[0])
+  await press(edit)
+  await nextTick()
+  expect(dialogs.toast?.text).toBe('不能修改示例内容')
+  expect(view.find('input').exists()).toBe(false)
+})
