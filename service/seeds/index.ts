@@ -2,12 +2,17 @@ import type { Clock } from '../clock'
 import type { State } from '../state'
 import { fillDefault } from './default'
 import { fillSamples } from './essays'
+import { fillThousandWorks } from './thousandWorks'
 
 /** Named sets of data that a service can start with. */
 export const seeds: Record<string, (state: State, clock: Clock) => void> = {
   default(state, clock) {
     fillSamples(state, clock)
     fillDefault(state, clock)
+  },
+  thousandWorks(state, clock) {
+    fillSamples(state, clock)
+    fillThousandWorks(state, clock)
   },
   /** Nobody has signed in yet. */
   empty: fillSamples,
