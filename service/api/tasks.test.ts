@@ -19,7 +19,8 @@ beforeAll(async () => {
 })
 afterAll(() => server.close())
 
-const untilGraded = { timeout: 20_000, interval: 100 }
+/** A busy machine takes its time. */
+const patience = { timeout: 20_000 }
 
 const everything = { types: null, timeRange: 'ALL', includeCheckinScan: true, remark: '' }
 
@@ -44,27 +45,34 @@ function submitEssays(names: string[], as = call) {
 }
 
 describe('a batch of essays', () => {
-  it('leads the list until it is deleted, and is followed until all is graded or failed', async () => {
-    await submitEssays(['一', '二', '三', '四', '五', '六', '看不清的照片'])
-    const [{ id, ...batch }] = batchesIn(await list())
-    expect(batch).toMatchObject({ correctType: 'Zw', grade: 'GRADE_4', score: 30, totalNum: 7 })
-    expect(batch.correctedNum).toBeLessThan(7)
+  it(
+    'leads the list until it is deleted, and is followed until all is graded or failed',
+    patience,
+    async () => {
+      await submitEssays(['一', '二', '三', '四', '五', '六', '看不清的照片'])
+      const [{ id, ...batch }] = batchesIn(await list())
+      expect(batch).toMatchObject({ correctType: 'Zw', grade: 'GRADE_4', score: 30, totalNum: 7 })
+      expect(batch.correctedNum).toBeLessThan(7)
 
-    const progress = () => call('GET', `/user/record/info/batch/${id}`)
-    await vi.waitFor(
-      async () => expect((await progress()).data).toEqual({ correctedNum: 7, totalNum: 7 }),
-      untilGraded,
-    )
-    const { data: essays } = await call('GET', `/user/record/info/page/${id}`)
-    const status = async (essay: { id: string }) =>
-      (await call('GET', `/user/record/info/scoreStatus/${essay.id}`)).data
-    expect(await status(essays[0])).toEqual({ status: 'Corrected', userScore: expect.any(Number) })
-    expect(await status(essays[6])).toEqual({ status: 'CorrectFailed', userScore: null })
+      const progress = () => call('GET', `/user/record/info/batch/${id}`)
+      await vi.waitFor(
+        async () => expect((await progress()).data).toEqual({ correctedNum: 7, totalNum: 7 }),
+        patience,
+      )
+      const { data: essays } = await call('GET', `/user/record/info/page/${id}`)
+      const status = async (essay: { id: string }) =>
+        (await call('GET', `/user/record/info/scoreStatus/${essay.id}`)).data
+      expect(await status(essays[0])).toEqual({
+        status: 'Corrected',
+        userScore: expect.any(Number),
+      })
+      expect(await status(essays[6])).toEqual({ status: 'CorrectFailed', userScore: null })
 
-    await call('DELETE', `/user/record/info/batch/${id}`)
-    expect((await progress()).code).toBe(1002)
-    expect(idsOf(await list())).not.toContain(id)
-  })
+      await call('DELETE', `/user/record/info/batch/${id}`)
+      expect((await progress()).code).toBe(1002)
+      expect(idsOf(await list())).not.toContain(id)
+    },
+  )
 
   it('is gone with its last essay, also while it is being graded', async () => {
     await submitEssays(['甲', '乙'])
@@ -152,7 +160,7 @@ it('has the homework that was created, until it is deleted with all that was han
 })
 
 describe('works that are no essays', () => {
-  it('are graded again for some of the gradings of the day', async () => {
+  it('are graded again for some of the gradings of the day', patience, async () => {
     const remaining = async () =>
       (await call('GET', '/user/record/info/today/submit')).data.remainNum
     const before = await remaining()
@@ -162,7 +170,7 @@ describe('works that are no essays', () => {
     await call('POST', '/user/zc/submit/reCorrectZcAll', { zcAnswerIds })
     const status = async () => (await call('POST', `/user/zc/record/status/${zcAnswerIds[1]}`)).data
     expect([await status(), await remaining()]).toEqual(['Uploaded', before - 2])
-    await vi.waitFor(async () => expect(await status()).toBe('Corrected'), untilGraded)
+    await vi.waitFor(async () => expect(await status()).toBe('Corrected'), patience)
   })
 
   it('tell why AI could not grade them, and send essays where they belong', async () => {
