@@ -2,11 +2,11 @@ import type { State } from '../state'
 import { gradeInTurn, type Grader, type Grading } from '../works/grading'
 import { markPages } from './gradedPages'
 import { setOutline } from './outline'
+import { inventWriting } from './inventWriting'
 import { newPolishing } from './polishing/tasks'
 import type { StoredEssay } from './records'
 import { resultOf } from './result'
 import type { Standard } from './standard'
-import { inventWriting } from './written'
 
 export function startGrading(
   service: Grading,

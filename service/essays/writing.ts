@@ -27,7 +27,7 @@ export interface Writing {
   /** The part of the full score that it deserves. */
   share: number
   /** One for each of `commentStyles`. */
-  comments: [string, string, string]
+  comments: string[]
   /** Beside each paragraph of the pupil's text; of a letter, of its body. */
   notes: string[]
   checks: Array<[point: string, level: DetectItem['level'], comment: string]>

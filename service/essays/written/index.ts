@@ -1,67 +1,96 @@
-import { dictionaries } from '../../api/dict'
-import type { EssayLanguage } from '../../../src/api/questions'
-import type { Standard } from '../standard'
-import type { Writing } from '../writing'
-import { autumnCakes } from './autumnCakes'
-import { bottleProposal } from './bottleProposal'
-import { busRide } from './busRide'
-import { graduationSpeech } from './graduationSpeech'
-import { grandmasGarden } from './grandmasGarden'
-import { invitationLetter } from './invitationLetter'
-import { lastFerry } from './lastFerry'
-import { letterToDad } from './letterToDad'
-import { listeningSpeech } from './listeningSpeech'
-import { missedTrain } from './missedTrain'
-import { morningMarket } from './morningMarket'
-import { oddDeskmate } from './oddDeskmate'
-import { oldBookshop } from './oldBookshop'
-import { schoolObservatory } from './schoolObservatory'
-import { snowmanHat } from './snowmanHat'
-import { thirstyPlant } from './thirstyPlant'
-import { uselessThings } from './uselessThings'
-import { yellowTulip } from './yellowTulip'
+import { readdirSync, readFileSync } from 'node:fs'
+import type { WritingIdea } from '../../../src/api/essayResult'
+import type { Writing, WritingGuide } from '../writing'
 
-export const writings: Record<string, Writing> = {
-  autumnCakes,
-  bottleProposal,
-  busRide,
-  graduationSpeech,
-  grandmasGarden,
-  invitationLetter,
-  lastFerry,
-  letterToDad,
-  listeningSpeech,
-  missedTrain,
-  morningMarket,
-  oddDeskmate,
-  oldBookshop,
-  schoolObservatory,
-  snowmanHat,
-  thirstyPlant,
-  uselessThings,
-  yellowTulip,
-}
+const folder = new URL('./', import.meta.url)
 
-/** These have a form of their own: nobody takes a story for a letter. */
-const forms = ['Letter', 'Proposal', 'Speech']
+/** The essays of this folder, by the names of their files. */
+export const writings: Record<string, Writing> = Object.fromEntries(
+  readdirSync(folder)
+    .filter((file) => file.endsWith('.txt'))
+    .map((file) => [file.slice(0, -4), readWriting(file)]),
+)
 
 /**
- * Something that a pupil of this grade might have written to the question. Neighbours in a batch get
- * different essays as long as there are any.
+ * A file begins with "name: value" lines. Everything else that belongs to the essay stands under a
+ * "# name". Lists have an entry a line, and tables "|" between their fields.
  */
-export function inventWriting(
-  language: EssayLanguage,
-  { question, grade }: Standard,
-  position: number,
-): Writing {
-  const year = dictionaries.GradeEnum.findIndex(({ value }) => value === grade) + 1
-  const formOf = (style = '') => (forms.includes(style) ? style : '')
-  const distance = ({ grades: [from, to], style }: Writing) => {
-    const isOtherForm = formOf(style) !== formOf(question?.style)
-    return Math.max(from - year, year - to, 0) + (isOtherForm ? 12 : 0)
+function readWriting(file: string): Writing {
+  const { values, text, lines, rows } = readParts(file)
+  const [from, to] = values.grades.split('-').map(Number)
+  return {
+    pupil: values.pupil,
+    language: values.language as Writing['language'],
+    grades: [from, to],
+    style: values.style,
+    parts: values.parts?.split(' ') as Writing['parts'],
+    share: Number(values.share),
+    text: text('text'),
+    upgraded: text('upgraded'),
+    vocabulary: rows('vocabulary'),
+    comments: lines('comments'),
+    notes: lines('notes'),
+    checks: rows('checks'),
+    titles: lines('titles'),
+    opening: text('opening'),
+    ending: text('ending'),
+    errors: rows('errors'),
+    analysis: rows('analysis'),
+    highlight: text('highlight'),
+    advice: text('advice'),
+    question: text('question'),
+    exercises: rows('exercises'),
+    idea: readIdea(text('idea')),
+    guide: readGuide(values.guide ? readParts(`${values.guide}.txt`).text : text),
   }
-  const candidates = Object.values(writings).filter((writing) => writing.language === language)
-  const shortest = Math.min(...candidates.map(distance))
-  const closest = candidates.filter((writing) => distance(writing) === shortest)
-  return closest[position % closest.length]
+}
+
+function readParts(file: string) {
+  const [head, ...parts] = readFileSync(new URL(file, folder), 'utf8').split(/^# /m)
+  const texts = new Map(
+    parts.map((part) => {
+      const end = part.indexOf('\n')
+      return [part.slice(0, end), part.slice(end).trim()]
+    }),
+  )
+  const text = (name: string) => texts.get(name) ?? ''
+  const lines = (name: string) => text(name).split('\n').filter(Boolean)
+  return {
+    values: Object.fromEntries(
+      head
+        .trim()
+        .split('\n')
+        .map((line) => line.split(': ')),
+    ),
+    text,
+    lines,
+    rows: <Row extends string[]>(name: string) =>
+      lines(name).map((line) => line.split('|').map((field) => field.trim()) as Row),
+  }
+}
+
+/** What the essay is about; then for each of its parts a title, "-" points and a ">" suggestion. */
+function readIdea(text: string): WritingIdea {
+  const [center, ...sections] = text.split('\n\n')
+  const marked = (lines: string[], mark: string) =>
+    lines.filter((line) => line.startsWith(mark)).map((line) => line.slice(mark.length))
+  return {
+    center,
+    sections: sections.map((section) => {
+      const [title, ...lines] = section.split('\n')
+      const [suggestion = ''] = marked(lines, '> ')
+      return { title, points: marked(lines, '- '), suggestion }
+    }),
+  }
+}
+
+/** Essays on the same question share one. */
+function readGuide(text: (name: string) => string): WritingGuide {
+  return {
+    sampleEssay: text('guide: sample essay'),
+    opening: text('guide: openings'),
+    ending: text('guide: endings'),
+    headline: text('guide: subjects'),
+    word: text('guide: words'),
+  }
 }
