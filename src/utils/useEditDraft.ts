@@ -12,9 +12,9 @@ interface Draft<T> {
 /**
  * What a teacher has changed in a form and not saved. Going back asks first, and `leave` runs once
  * the changes may be dropped. An expired session or a closed app asks nobody: the form of the same
- * `name` then starts with them.
+ * `name` then starts with them. Without `leave` going back doesn't ask either, and drops nothing.
  */
-export function useEditDraft<T>(name: string, leave: () => unknown) {
+export function useEditDraft<T>(name: string, leave?: () => unknown) {
   const key = `editDraft_${name}`
   const { isOnTop } = usePage()
   const form = ref() as Ref<T | undefined>
@@ -57,10 +57,10 @@ export function useEditDraft<T>(name: string, leave: () => unknown) {
       if (!isOnTop()) return
       forget()
     }
-    await leave()
+    await leave?.()
   }
   watchEffect((onCleanup) => {
-    if (isChanged.value && isOnTop()) onCleanup(interceptBack(goBack))
+    if (leave && isChanged.value && isOnTop()) onCleanup(interceptBack(goBack))
   })
 
   return { form, start, forget, goBack }

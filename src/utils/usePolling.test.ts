@@ -88,6 +88,7 @@ it('drops what comes after a new start or the end of its component', async () =>
   expect(questions).toHaveLength(3)
   component.unmount()
   await answer('done')
+  polling.start()
   vi.advanceTimersByTime(10_000)
   expect(seen).toEqual(['running'])
   expect(questions).toHaveLength(3)

@@ -19,6 +19,7 @@ export function usePolling<T>(
   { every = 3000, afterError }: Options = {},
 ) {
   let resting = !usePage().isOnTop()
+  let ended = false
   /** The last question; none when stopped. */
   let current: { answered: boolean } | undefined
   let timer: ReturnType<typeof setTimeout> | undefined
@@ -42,6 +43,8 @@ export function usePolling<T>(
 
   function start() {
     stop()
+    // A late reply to something else must not start what nobody could stop.
+    if (ended) return
     if (resting) current = { answered: true }
     else void next()
   }
@@ -59,7 +62,10 @@ export function usePolling<T>(
     if (resting && current?.answered) void next()
     resting = false
   })
-  onScopeDispose(stop)
+  onScopeDispose(() => {
+    ended = true
+    stop()
+  })
 
   return { start, stop }
 }

@@ -1,0 +1,79 @@
+import {
+  adoptPolishRecord,
+  adoptPolishRecords,
+  retryPolish,
+  revokePolish,
+  type PolishRecord,
+  type RePolishType,
+} from '@/api/customPolish'
+import { askModal, toast } from '@/platform/dialogs'
+import { usePage } from '@/platform/pages'
+import { useBusy } from '@/utils/useBusy'
+import { polishTypeLabel } from './requirement'
+import { adoptable } from './revisions'
+
+interface Options {
+  /** Asks for the task again. */
+  refresh: () => void
+  /** The essay has other official versions now. */
+  changed: () => void
+}
+
+/** What the teacher decides about revisions. */
+export function useDecisions(answerId: string, { refresh, changed }: Options) {
+  const { opener } = usePage()
+  const { busy, run } = useBusy()
+
+  async function change(
+    content: string,
+    send: () => Promise<unknown>,
+    texts: { done: string; failed: string },
+  ) {
+    if ((await askModal({ title: '温馨提示', content })) !== 'confirmed') return
+    await run(async () => {
+      try {
+        await send()
+        toast(texts.done)
+        opener.emit('reloadPage', { isReload: true })
+        changed()
+      } finally {
+        // A refusal may mean that somebody else has decided before.
+        refresh()
+      }
+    }, texts.failed)
+  }
+
+  const adopted = (done: string) => ({ done, failed: '采纳失败' })
+
+  const adopt = ({ id, polishType }: PolishRecord) =>
+    change(
+      `采纳后将替换「${polishTypeLabel(polishType)}」的正式内容，可在本页撤销。`,
+      () => adoptPolishRecord(id),
+      adopted('已采纳'),
+    )
+
+  function adoptAll(records: PolishRecord[]) {
+    const ids = adoptable(records).map(({ id }) => id)
+    return change(
+      `采纳后将一次性替换 ${ids.length} 篇润色稿的正式内容。`,
+      () => adoptPolishRecords(ids),
+      adopted('已全部采纳'),
+    )
+  }
+
+  const revoke = (type: RePolishType) =>
+    change(
+      `确定恢复「${polishTypeLabel(type)}」采纳前的正式内容吗？`,
+      () => revokePolish(answerId, type),
+      { done: '已恢复上一版', failed: '恢复失败' },
+    )
+
+  const retry = (taskId: string, type: RePolishType) =>
+    run(async () => {
+      await retryPolish(taskId, type)
+      toast('已重新提交')
+      refresh()
+    }, '重试失败')
+
+  return { busy, adopt, adoptAll, revoke, retry }
+}

@@ -1,0 +1,58 @@
+import { computed, ref } from 'vue'
+import { getLatestPolishTask, type PolishTask, type RePolishType } from '@/api/customPolish'
+import { failureMessage } from '@/api/failure'
+import { toast } from '@/platform/dialogs'
+import { usePolling } from '@/utils/usePolling'
+import { isRunning } from './revisions'
+
+interface Options {
+  /** What is known of the task so far: perhaps only its id. */
+  first: Partial<PolishTask>
+  /** The service knows of no task. */
+  missing: () => void
+}
+
+/** The latest task of an essay, followed until its revisions are written. */
+export function useTask(answerId: string, { first, missing }: Options) {
+  const task = ref(first)
+  const records = computed(() => task.value.records ?? [])
+  const type = ref<RePolishType>()
+  /** Of the revision on the screen. */
+  const place = computed({
+    get: () =>
+      Math.max(
+        0,
+        records.value.findIndex(({ polishType }) => polishType === type.value),
+      ),
+    set: (index) => (type.value = records.value[index].polishType),
+  })
+
+  let isFailing = false
+  async function ask() {
+    try {
+      const latest = await getLatestPolishTask(answerId)
+      isFailing = false
+      return latest
+    } catch (error) {
+      if (!isFailing) toast(failureMessage(error, '查询失败'))
+      isFailing = true
+      throw error
+    }
+  }
+
+  function show(latest: Partial<PolishTask> | null) {
+    if (latest?.id) task.value = latest
+    else missing()
+    return !latest?.id || !isRunning(latest)
+  }
+
+  const { start: refresh } = usePolling(ask, show, { afterError: 5000 })
+  refresh()
+
+  function replace(newTask: PolishTask) {
+    task.value = newTask
+    refresh()
+  }
+
+  return { task, records, place, refresh, replace }
+}
