@@ -11,11 +11,11 @@ export interface Remarks {
   comment?: string
 }
 
-const page = { width: 1240, aside: 440, margin: 36 }
+const page = { width: 1240, aside: 540, margin: 36 }
 const look = {
-  note: { size: 30, line: 44 },
-  score: { size: 84, line: 130 },
-  comment: { size: 36, line: 56 },
+  note: { size: 40, line: 54 },
+  score: { size: 100, line: 150 },
+  comment: { size: 46, line: 66 },
 }
 const red = '#d23b2e'
 
