@@ -52,6 +52,16 @@ it('asks before changes are dropped, and only then', async () => {
   expect(hasLayer()).toBe(false)
 })
 
+it('asks no more once the changes are saved', async () => {
+  const { form, goBack, forget, close } = openForm('好')
+  form.value!.comment = '很好'
+  const leaving = goBack()
+  forget()
+  await leaving
+  expect([dialogs.modals.length, leave.mock.calls.length]).toEqual([0, 0])
+  close()
+})
+
 it('leaves no draft when a change is taken back', async () => {
   const { form, close } = openForm('好')
   form.value!.comment = '很好'

@@ -1,5 +1,5 @@
 import { computed, ref, watch, watchEffect, type Ref } from 'vue'
-import { askModal, toast } from '@/platform/dialogs'
+import { askModal, dialogs, toast } from '@/platform/dialogs'
 import { interceptBack, usePage } from '@/platform/pages'
 import { storage } from '@/platform/storage'
 
@@ -43,18 +43,22 @@ export function useEditDraft<T>(name: string, leave?: () => unknown) {
     { deep: true },
   )
 
+  let question: (typeof dialogs.modals)[0] | undefined
+
   /** The changes were saved, or aren't wanted. */
   function forget() {
     stored.value = JSON.stringify(form.value)
     storage.remove(key)
+    // Saved after all while the teacher was thinking: there is nothing left to ask.
+    if (question && question === dialogs.modals[0]) question.answer('dismissed')
   }
 
   async function goBack() {
     if (isChanged.value) {
       const content = '修改还没有保存，确定要退出吗？'
-      if ((await askModal({ title: '确认退出', content })) !== 'confirmed') return
-      // A save that was under way may have closed the page.
-      if (!isOnTop()) return
+      const answer = askModal({ title: '确认退出', content })
+      question = dialogs.modals.at(-1)
+      if ((await answer) !== 'confirmed' || !isOnTop()) return
       forget()
     }
     await leave?.()
