@@ -4,6 +4,10 @@ import { htmlReply, type Reply } from './http/reply'
 const pages: Record<string, { file: string; title: string }> = {
   '/pages/userAgreement/index': { file: 'userAgreement.html', title: '用户服务协议' },
   '/pages/privacy/index': { file: 'privacy.html', title: '隐私保护政策' },
+  '/pages/guide/index': { file: 'guide.html', title: '使用指南' },
+  '/pages/activity/index': { file: 'activity.html', title: '用一节课，讲好一次作文' },
+  '/tools/timer': { file: 'timer.html', title: '课堂计时' },
+  '/computerSignIn': { file: 'computerSignIn.html', title: '登录电脑版' },
   '/': { file: 'website.html', title: 'Gradwyn官网（占位页面）' },
 }
 
