@@ -10,10 +10,11 @@ export const seeds: Record<string, (state: State, clock: Clock) => void> = {
     fillSamples(state, clock)
     fillDefault(state, clock)
   },
+  /** Nobody has signed in yet. */
+  empty: fillSamples,
+  /** For measurements. */
   thousandWorks(state, clock) {
     fillSamples(state, clock)
     fillThousandWorks(state, clock)
   },
-  /** Nobody has signed in yet. */
-  empty: fillSamples,
 }
