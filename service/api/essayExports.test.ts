@@ -25,16 +25,16 @@ async function textOf(reply: Response): Promise<string> {
 }
 
 it('reports on an essay as it stands, to whoever knows its id', timeToDraw, async () => {
-  const id = findId('谢语彤')
+  const id = findId('王梓涵')
   await call('POST', `/user/record/info/saveScore/${id}`, { score: 17.5 })
   const { data } = await call('GET', `/user/record/info/result/v2/${id}`)
   const { correctResult } = data as EssayRecord
 
   const word = await textOf(await download(`word/v2/${id}`))
-  const { overallComment, polishStructure, paragraphCommentList } = correctResult!
+  const { overallComment, modelPolish, paragraphCommentList } = correctResult!
   expect(word).toContain('17.5 / 30')
   expect(word).toContain(overallComment)
-  expect(word).toContain(polishStructure!.modelLetter!.signature)
+  expect(word).toContain(modelPolish!.split('\n').at(-1))
   for (const { paragraph } of paragraphCommentList!) expect(word).toContain(paragraph)
 
   const pdf = await (await download(`zw/pdf/${id}`)).text()
