@@ -1,0 +1,45 @@
+import { createPinia, setActivePinia } from 'pinia'
+import { expect, it } from 'vitest'
+import { useUserStore } from '@/stores/modules/user'
+import { useKingKong } from './useKingKong'
+
+const signIn = (id: number) =>
+  useUserStore().setLoginInfo({
+    token: `token of ${id}`,
+    expireTime: Date.now() + 60_000,
+    userInfo: { id },
+  })
+
+it('shows the last reply after a restart, but never to somebody else', async () => {
+  signIn(1)
+  const before = useKingKong('tools', async () => ['essays'])
+  await before.load()
+  setActivePinia(createPinia())
+  const { reply } = useKingKong('tools', async () => [])
+  expect(reply.value).toEqual(['essays'])
+  signIn(2)
+  expect(reply.value).toBeUndefined()
+})
+
+it('keeps what is shown when a reply fails, comes late or was for somebody else', async () => {
+  signIn(1)
+  const answers: Array<(reply: string[] | Promise<never>) => void> = []
+  const ask = () => new Promise<string[]>((answer) => answers.push(answer))
+  const { reply, failed, load } = useKingKong('tools', ask)
+  const loads = [load(), load()]
+  answers[1](['new'])
+  answers[0](['old'])
+  await Promise.all(loads)
+  expect(reply.value).toEqual(['new'])
+
+  const failing = load()
+  answers[2](Promise.reject(new Error('offline')))
+  await expect(failing).rejects.toThrow('offline')
+  expect([reply.value, failed.value]).toEqual([['new'], true])
+
+  const late = load()
+  signIn(2)
+  answers[3](['for the first teacher'])
+  await late
+  expect(reply.value).toBeUndefined()
+})
