@@ -13,6 +13,8 @@ it('asks for consent first, then takes the right SMS code after a wrong one', as
   const { page, server, tap, type, see } = app
   await tap('暂不同意')
   await tap('同意并继续')
+  await see('我们将为您定制专属工作台~')
+  await tap('确定')
 
   // The session is missing on the class tab, so that is where signing in must lead.
   await app.openTab('班级')
@@ -99,6 +101,7 @@ it('ties a WeChat account to a phone once and then signs in straight away', asyn
 
   // Back leads past the sign-in pages.
   await page.goBack()
+  await tap('确定')
   await app.openTab('我的')
   await tap('退出登录')
   await tap('确定')
@@ -110,7 +113,7 @@ it('ties a WeChat account to a phone once and then signs in straight away', asyn
 })
 
 it('offers Apple instead of WeChat on a release that the store does not have yet', async () => {
-  const { page, server, tap, type, see } = await openApp({
+  const { page, server, tap, type, see, seeTab } = await openApp({
     device: 'ios,wechat,version:999',
     path: '/pages/login/index',
   })
@@ -122,12 +125,12 @@ it('offers Apple instead of WeChat on a release that the store does not have yet
   await tap('获取验证码')
   await see('请输入验证码')
   await type('短信验证码', sentCode(server))
-  await see('已登录')
+  await seeTab('首页')
   expect(account(server).appleId).toBeDefined()
 })
 
 it('sets a forgotten password anew; going back stops a sign-in under way', async () => {
-  const { page, server, tap, type, see } = await openApp({ path: '/pages/login/index' })
+  const { page, server, tap, type, see, seeTab } = await openApp({ path: '/pages/login/index' })
   const { phone } = newTeacher
   await tap('密码登录')
   await tap('同意并继续')
@@ -158,5 +161,5 @@ it('sets a forgotten password anew; going back stops a sign-in under way', async
   await see('手机号或密码错误')
   await type('请输入密码', 'evenings-free')
   await tap('登录')
-  await see('已登录')
+  await seeTab('首页')
 })

@@ -12,5 +12,6 @@ it('npm start prints one line: where the app is, and a teacher who can sign in t
 
   const app = await openPhone(url, { teacher: { phone, password } })
   await app.seeTab('首页')
+  await app.openTab('我的')
   await app.see('已登录')
 })

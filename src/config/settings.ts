@@ -15,6 +15,11 @@ export const h5BaseUrl = env.VITE_H5_BASE_URL || `${here}/h5`
 export const websiteUrl = env.VITE_WEBSITE_URL || `${here}/website/`
 /** Where teachers work on a computer. */
 export const computerVersionUrl = env.VITE_COMPUTER_URL || websiteUrl
+export const desktopDownloadUrl = new URL('computerDesktop', computerVersionUrl).href
+/** An article on how to install the version for computers. */
+export const installGuideUrl = env.VITE_GUIDE_URL || new URL('installGuide', websiteUrl).href
+/** An article on what the app does for a teacher. */
+export const introductionUrl = env.VITE_INTRODUCTION_URL || new URL('introduction', websiteUrl).href
 /** The app's page in the App Store; an iPhone opens such an address in the store itself. */
 export const appStoreUrl = env.VITE_APP_STORE_URL || websiteUrl
 /** Pictures, fonts, templates and sounds; ends with "/". */

@@ -12,6 +12,12 @@ export async function authorizeWeChat(): Promise<{ code: string }> {
   return { code: `wx.${accountId()}.${Date.now()}.${randomId()}` }
 }
 
+/** A code for the phone number that WeChat knows; rejects as `authorizeWeChat` does. */
+export async function authorizePhoneNumber(): Promise<{ code: string }> {
+  await ask('微信手机号', deviceInfo().wechatInstalled)
+  return { code: `phone.${accountId()}.${Date.now()}.${randomId()}` }
+}
+
 /** Rejects on other devices than Apple's and when the teacher does not allow it. */
 export async function authorizeApple(): Promise<{ user: string }> {
   await ask('Apple', deviceInfo().platform === 'ios')

@@ -13,6 +13,7 @@ import { failureCode } from '@/api/failure'
 import { storage } from '@/platform/storage'
 
 const storageKey = 'user_current_identity'
+const subjectsKey = 'subjectOptions'
 /** Stages for which no subject is chosen. */
 const noSubjectStages = ['KINDERGARTEN', 'VOCATIONAL']
 const nothingFound = 1002
@@ -27,8 +28,8 @@ export const useIdentityStore = defineStore('identity', () => {
   const stored = storage.get<Identity>(storageKey)
   const currentIdentity = ref<Identity | null>(stored ? withRole(stored) : null)
   const stageOptions = ref<StageOption[]>([])
-  /** Subjects of the stage last asked for. */
-  const subjectOptions = ref<SubjectOption[]>([])
+  /** Subjects of the stage last asked for. Kept, so that the identity has its name at once. */
+  const subjectOptions = ref(storage.get<SubjectOption[]>(subjectsKey) ?? [])
 
   const showSubjectOptions = (stage: string) => !noSubjectStages.includes(stage)
   const hasIdentity = computed(() => currentIdentity.value !== null)
@@ -96,7 +97,9 @@ export const useIdentityStore = defineStore('identity', () => {
     askedStage = stage
     try {
       const subjects = await getSubjects(stage)
-      if (stage === askedStage && Array.isArray(subjects)) subjectOptions.value = subjects
+      if (stage !== askedStage || !Array.isArray(subjects)) return
+      subjectOptions.value = subjects
+      storage.set(subjectsKey, subjects)
     } catch (error) {
       console.error('获取学科失败', error)
     }

@@ -1,0 +1,30 @@
+import { computed } from 'vue'
+import { getHomeFunctions, getHomeTopTools } from '@/api/home'
+import { useIdentityStore } from '@/stores/modules/identity'
+import { itemsFor } from '@/utils/kingKong/kingKongItems'
+import { useKingKong } from '@/utils/kingKong/useKingKong'
+import { useTaskEntries } from '@/utils/kingKong/useTaskEntries'
+
+/** Everything that the service offers on the home page, for whoever the teacher is. */
+export function useHomeTiles() {
+  const identity = useIdentityStore()
+  const tools = useKingKong('topTools', getHomeTopTools)
+  const functions = useKingKong('homeFunctions', getHomeFunctions)
+  const tasks = useTaskEntries()
+  const loads = [tools.load, functions.load, ...tasks.loads]
+
+  return {
+    topTools: computed(() => itemsFor(tools.reply.value, identity.currentIdentity)),
+    functions: computed(() =>
+      itemsFor(functions.reply.value, identity.currentIdentity).slice(0, 5),
+    ),
+    taskEntries: tasks.entries,
+    taskEntriesFailed: tasks.failed,
+    /** Ends when every list is there or has failed; rejects with the first failure. */
+    async load() {
+      const results = await Promise.allSettled(loads.map((load) => load()))
+      const failure = results.find((result) => result.status === 'rejected')
+      if (failure) throw failure.reason
+    },
+  }
+}

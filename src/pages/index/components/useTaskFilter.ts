@@ -1,0 +1,31 @@
+import { reactive, ref } from 'vue'
+import { getHomeTaskTypes, type HomeTaskType } from '@/api/tasks'
+
+/** Which of the teacher's work the home page lists. */
+export function useTaskFilter() {
+  const types = ref<HomeTaskType[]>([])
+  const filter = reactive({
+    /** Names of types; null stands for all. */
+    selectedQuesTypes: [] as string[] | null,
+    /** A value of the dictionary "TaskTimeRangeEnum", and its label. */
+    timeRangeValue: 'ALL',
+    timeRange: '全部时间',
+    /** Looked for in the remark names. */
+    remark: '',
+  })
+
+  /** Every type is chosen again; the rest of the filter stays. */
+  async function loadTypes() {
+    types.value = await getHomeTaskTypes()
+    filter.selectedQuesTypes = types.value.map(({ name }) => name)
+  }
+
+  function apply(names: string[] | null, remark: string, timeValue: string, timeLabel: string) {
+    filter.selectedQuesTypes = names
+    filter.remark = remark
+    if (timeValue) filter.timeRangeValue = timeValue
+    if (timeLabel) filter.timeRange = timeLabel
+  }
+
+  return { types, filter, loadTypes, apply }
+}
