@@ -1,5 +1,5 @@
 // @vitest-environment node
-import { loadImage, PDFDocument } from '@napi-rs/canvas'
+import { createCanvas, loadImage, PDFDocument } from '@napi-rs/canvas'
 import { afterAll, beforeAll, describe, expect, it } from 'vitest'
 import { startServer, type LocalServer } from '../server'
 import { readStored, storeFile } from '../storage'
@@ -60,4 +60,36 @@ describe('a document', timeToDraw, () => {
     expect(await convert(text)).toMatchObject({ code: 400, msg: expect.stringContaining('PDF') })
     expect((await convert('https://elsewhere.example/a.pdf')).code).toBe(400)
   })
+})
+
+describe('a photo of a page', timeToDraw, () => {
+  const split = (imgUrl: string) => call('POST', '/user/zw/info/splitByUrl', { imgUrl })
+
+  it('is cut into its columns in reading order, and a page without columns is left alone', async () => {
+    const { data: oneColumn } = await call('POST', '/user/zw/info/text2Img', {
+      text: '春天来了，小草绿了，花儿也都开了。'.repeat(30),
+    })
+    expect((await split(oneColumn)).data).toEqual([])
+
+    const essay = await loadImage((await readStored(server.state, oneColumn))!.bytes)
+    const photo = createCanvas(essay.width * 2, essay.height)
+    const context = photo.getContext('2d')
+    context.drawImage(essay, 0, 0)
+    context.drawImage(essay, essay.width, 0)
+    context.fillStyle = 'red'
+    context.fillRect(0, 0, 40, 40)
+    const { data: columns } = await split(store(await photo.encode('jpeg'), 'jpg'))
+    expect(await Promise.all(columns.map(firstDot))).toEqual(['red', 'white'])
+  })
+
+  it('that can’t be read is refused', async () => {
+    expect((await split(store(Buffer.from('none'), 'jpg'))).code).toBe(400)
+  })
+
+  async function firstDot(address: string) {
+    const column = await loadImage((await readStored(server.state, address))!.bytes)
+    const context = createCanvas(1, 1).getContext('2d')
+    context.drawImage(column, 0, 0)
+    return context.getImageData(0, 0, 1, 1).data[1] > 128 ? 'white' : 'red'
+  }
 })

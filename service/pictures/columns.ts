@@ -9,120 +9,149 @@ export interface Columns {
   cuts: number[]
 }
 
+/** Written dots of a row or column, without white in between. */
+interface Span {
+  from: number
+  to: number
+}
+
 /** The white gap between columns is at least this part of the page's width. */
-const narrowestGap = 0.015
+const narrowestGap = 0.012
 /** Less than this is a frame, a shadow or a note on the edge. */
 const narrowestColumn = 0.12
 const mostColumns = 4
-/** Dots and stray strokes between columns, as a part of the page's height. */
-const straySpots = 0.012
+/** Every lean that a hand-held photo may have. */
+const leans = Array.from({ length: 33 }, (_, step) => (step - 16) / 200)
 
 /** The columns of a page that was photographed upright or turned by a quarter; none in a plain one. */
 export function findColumns(ink: Ink): Columns | undefined {
-  const direction = textDirection(ink)
-  const upright = direction !== 'vertical' && findGaps(ink)
+  const upright = findUpright(ink)
   if (upright) return { turns: 0, ...upright }
   const left = turnLeft(ink)
-  const turned = direction !== 'horizontal' && findGaps(left)
+  const turned = findUpright(left)
   if (!turned) return undefined
   if (!isUpsideDown(left, turned.cuts)) return { turns: 1, ...turned }
-  const cuts = turned.cuts.map((cut) => 1 - cut).reverse()
-  return { turns: 3, lean: turned.lean, cuts }
+  return { turns: 3, lean: turned.lean, cuts: turned.cuts.map((cut) => 1 - cut).reverse() }
 }
 
-/** Between lines there is more room than between characters. Looks at one patch after the other. */
-function textDirection({ width, height, dots }: Ink): 'horizontal' | 'vertical' | 'unclear' {
-  const size = Math.round(Math.max(width, height) / 8)
-  let emptyRows = 0
-  let emptyColumns = 0
-  for (let top = 0; top + size <= height; top += size) {
-    for (let left = 0; left + size <= width; left += size) {
-      const rows = new Uint16Array(size)
-      const columns = new Uint16Array(size)
-      for (let i = 0; i < size * size; i += 1) {
-        const [x, y] = [i % size, Math.floor(i / size)]
-        const dot = dots[(top + y) * width + left + x]
-        rows[y] += dot
-        columns[x] += dot
-      }
-      const isWritten = rows.reduce((sum, count) => sum + count, 0) > size * size * 0.03
-      if (!isWritten) continue
-      emptyRows += rows.filter((count) => count <= size * 0.02).length
-      emptyColumns += columns.filter((count) => count <= size * 0.02).length
-    }
-  }
-  if (Math.abs(emptyRows - emptyColumns) < (emptyRows + emptyColumns) * 0.2) return 'unclear'
-  return emptyRows > emptyColumns ? 'horizontal' : 'vertical'
+/** Looks for white from top to bottom with lines of writing on both sides of it. */
+function findUpright(ink: Ink) {
+  const found = leans.flatMap((lean) => {
+    const columns = findSpans(inkPerColumn(ink, lean))
+    return columns ? { lean, columns, gap: Math.min(...gapsBetween(columns)) } : []
+  })
+  const widest = Math.max(...found.map(({ gap }) => gap))
+  const lines = turnLeft(ink)
+  const [best] = found
+    .filter(({ gap }) => gap > widest / 2)
+    .map((entry) => ({ ...entry, contrast: contrastOf(inkPerColumn(lines, entry.lean)) }))
+    .sort((a, b) => b.contrast - a.contrast)
+  if (!best || !runsAcross(ink, best.columns, best.lean)) return undefined
+  const middles = best.columns.slice(1).map(({ from }, i) => (best.columns[i].to + from) / 2)
+  return { lean: best.lean, cuts: [0, ...middles.map((x) => x / ink.width), 1] }
 }
 
-/** Tries every lean that a hand-held photo may have, and takes the one with the widest gaps. */
-function findGaps(ink: Ink): { lean: number; cuts: number[] } | undefined {
-  let best: { lean: number; cuts: number[]; gap: number } | undefined
-  for (let step = -8; step <= 8; step += 1) {
-    const lean = step / 100
-    const found = cutAtGaps(inkPerColumn(ink, lean), ink.height)
-    if (found && found.gap > (best?.gap ?? 0)) best = { lean, ...found }
-  }
-  return best && { lean: best.lean, cuts: best.cuts }
-}
+/** Sharpest when a page is seen exactly along its lines: all ink here, all white there. */
+const contrastOf = (counts: Uint32Array) => counts.reduce((sum, count) => sum + count ** 2, 0)
 
 function inkPerColumn({ width, height, dots }: Ink, lean: number): Uint32Array {
   const counts = new Uint32Array(width)
   for (let y = 0; y < height; y += 1) {
     const shift = Math.round((y - height / 2) * lean)
-    for (let x = 0; x < width; x += 1) if (dots[y * width + x]) counts[x + shift] += 1
+    const from = Math.max(0, -shift)
+    const to = Math.min(width, width - shift)
+    for (let x = from; x < to; x += 1) counts[x + shift] += dots[y * width + x]
   }
   return counts
 }
 
-function cutAtGaps(counts: Uint32Array, height: number) {
+function findSpans(counts: Uint32Array): Span[] | undefined {
   const width = counts.length
-  const columns: Array<{ from: number; to: number }> = []
-  let gap = width
-  counts.forEach((count, x) => {
-    if (count <= height * straySpots) return void (gap += 1)
-    if (gap >= width * narrowestGap) columns.push({ from: x, to: x })
-    columns.at(-1)!.to = x
-    gap = 0
+  const strokes = strokesOf(counts)
+  const pieces: Span[] = []
+  let widestWithin = 0
+  strokes.forEach(({ from, to }, i) => {
+    const gap = i ? from - strokes[i - 1].to : width
+    if (gap >= width * narrowestGap) return void pieces.push({ from, to })
+    widestWithin = Math.max(widestWithin, gap)
+    pieces.at(-1)!.to = to
   })
 
-  const written = columns.filter(({ from, to }) => to - from >= width * narrowestColumn)
-  const widths = written.map(({ from, to }) => to - from)
-  const isEven = Math.min(...widths) > Math.max(...widths) * 0.6
-  if (written.length < 2 || written.length > mostColumns || !isEven) return undefined
-  const gaps = written.slice(1).map(({ from }, index) => ({ from: written[index].to, to: from }))
-  return {
-    cuts: [0, ...gaps.map(({ from, to }) => (from + to) / 2 / width), 1],
-    gap: Math.min(...gaps.map(({ from, to }) => to - from)),
+  const isWide = ({ from, to }: Span) => to - from >= width * narrowestColumn
+  const columns = pieces
+    .slice(pieces.findIndex(isWide), pieces.findLastIndex(isWide) + 1)
+    // A line drawn between columns is part of the gap.
+    .filter(({ from, to }) => to - from >= width * narrowestGap)
+  const widths = columns.map(({ from, to }) => to - from)
+  const areAlike = Math.min(...widths) > Math.max(...widths) * 0.6
+  if (columns.length < 2 || columns.length > mostColumns || !areAlike) return undefined
+  // Characters that stand below each other leave white between them, too.
+  return Math.min(...gapsBetween(columns)) > widestWithin * 1.5 ? columns : undefined
+}
+
+/** What has at least a quarter of the ink that a written row or column usually has. */
+function strokesOf(counts: Uint32Array): Span[] {
+  const white = counts.toSorted()[Math.floor(counts.length * 0.75)] / 4
+  const strokes: Span[] = []
+  counts.forEach((count, i) => {
+    if (count <= white) return
+    if (strokes.at(-1)?.to === i) strokes.at(-1)!.to = i + 1
+    else strokes.push({ from: i, to: i + 1 })
+  })
+  return strokes
+}
+
+const gapsBetween = (spans: Span[]) => spans.slice(1).map(({ from }, i) => from - spans[i].to)
+
+/** Between lines there is more room than between characters. Looks at one patch after the other. */
+function runsAcross(ink: Ink, columns: Span[], lean: number): boolean {
+  const size = Math.round(Math.max(ink.width, ink.height) / 10)
+  const room = (patch: Ink) =>
+    gapsBetween(strokesOf(inkPerColumn(patch, lean))).reduce((sum, gap) => sum + gap ** 2, 0)
+  let betweenLines = 0
+  let betweenCharacters = 0
+  for (let top = 0; top + size <= ink.height; top += size) {
+    const shift = Math.round((top + size / 2 - ink.height / 2) * lean)
+    for (const { from, to } of columns) {
+      for (let left = from; left + size <= to; left += size) {
+        const patch = cut(ink, Math.max(0, left - shift), top, size)
+        betweenCharacters += room(patch)
+        betweenLines += room(turnLeft(patch))
+      }
+    }
   }
+  return betweenLines > betweenCharacters
+}
+
+function cut({ width, dots }: Ink, left: number, top: number, size: number): Ink {
+  const patch = new Uint8Array(size * size)
+  for (let y = 0; y < size; y += 1) {
+    const start = (top + y) * width + left
+    patch.set(dots.subarray(start, start + size), y * size)
+  }
+  return { width: size, height: size, dots: patch }
 }
 
 /** Lines begin at the left and pages at the top, and both end anywhere: most ink is up and left. */
-function isUpsideDown({ width, height, dots }: Ink, cuts: number[]): boolean {
-  const rows = new Uint32Array(height)
-  const columns = new Uint32Array(width)
-  dots.forEach((dot, i) => {
-    rows[Math.floor(i / width)] += dot
-    columns[i % width] += dot
-  })
-  const offsets = cuts.slice(1).map((to, index) => {
-    const column = columns.subarray(cuts[index] * width, to * width)
-    return offCentre(column, height * straySpots)
-  })
+function isUpsideDown(ink: Ink, cuts: number[]): boolean {
+  const columns = inkPerColumn(ink, 0)
+  const offsets = cuts
+    .slice(1)
+    .map((to, i) => offCentre(columns.slice(cuts[i] * ink.width, to * ink.width)))
   const sideways = offsets.reduce((sum, offset) => sum + offset, 0) / offsets.length
-  return sideways + offCentre(rows, width * straySpots) > 0
+  return sideways + offCentre(inkPerColumn(turnLeft(ink), 0)) > 0
 }
 
 /** Where the middle of the ink lies between its ends: 0 is half way, below 0 nearer to the start. */
-function offCentre(counts: Uint32Array, stray: number): number {
-  const isWritten = (count: number) => count > stray
-  const first = counts.findIndex(isWritten)
-  const last = counts.findLastIndex(isWritten)
+function offCentre(counts: Uint32Array): number {
+  const strokes = strokesOf(counts)
+  const { from } = strokes[0]
+  const { to } = strokes.at(-1)!
   let ink = 0
   let moment = 0
-  for (let i = first; i <= last; i += 1) {
+  for (let i = from; i < to; i += 1) {
     ink += counts[i]
-    moment += counts[i] * (i - first)
+    moment += counts[i] * (i - from)
   }
-  return moment / ink / (last - first) - 0.5
+  return moment / ink / (to - from) - 0.5
 }

@@ -1,55 +1,59 @@
-/** Where a reduced picture of a page is written on: 1 for ink, 0 for paper and whatever is around. */
+import { createCanvas, type Canvas, type Image } from '@napi-rs/canvas'
+
+/** Where a page is written on: 1 for ink, 0 for paper and whatever lies around it. */
 export interface Ink {
   width: number
   height: number
   dots: Uint8Array
 }
 
+/** Large enough to tell lines from gaps, small enough to look at every dot. */
+const longestSide = 900
 /** How much darker than its surroundings ink is, and how much darker than paper a desk is. */
-const darkerThanPaper = 0.9
+const darkerThanPaper = 0.85
 const deskBelow = 0.6
 
-/** Compares every dot with the mean around it, so that shadows on the page don't count as ink. */
-export function findInk(pixels: Uint8ClampedArray, width: number, height: number): Ink {
-  const grey = new Uint8Array(width * height)
-  for (let i = 0; i < grey.length; i += 1) {
-    grey[i] = (pixels[i * 4] * 3 + pixels[i * 4 + 1] * 6 + pixels[i * 4 + 2]) / 10
-  }
-  const means = blur(grey, width, height, Math.round(Math.max(width, height) / 50))
-  const paper = [...means].sort((a, b) => a - b)[Math.floor(means.length * 0.9)]
+export function findInk(picture: Image | Canvas): Ink {
+  const scale = Math.min(1, longestSide / Math.max(picture.width, picture.height))
+  const width = Math.round(picture.width * scale)
+  const height = Math.round(picture.height * scale)
+  const page = resize(picture, width, height)
+  // A dot is compared with what is around it, so that shadows on the page don't count as ink.
+  const blurred = resize(resize(page, Math.ceil(width / 20), Math.ceil(height / 20)), width, height)
+
+  const grey = readGrey(page)
+  const around = readGrey(blurred)
+  const paper = around.toSorted()[Math.floor(around.length * 0.9)]
   const dots = grey.map((value, i) =>
-    Number(means[i] > paper * deskBelow && value < means[i] * darkerThanPaper),
+    Number(around[i] > paper * deskBelow && value < around[i] * darkerThanPaper),
   )
   return { width, height, dots }
 }
 
-/** The mean of the square around every dot. */
-function blur(grey: Uint8Array, width: number, height: number, radius: number): Float32Array {
-  // sums[y][x] is the sum of everything above and left of it.
-  const sums = new Float64Array((width + 1) * (height + 1))
-  for (let y = 0; y < height; y += 1) {
-    let row = 0
-    for (let x = 0; x < width; x += 1) {
-      row += grey[y * width + x]
-      sums[(y + 1) * (width + 1) + x + 1] = sums[y * (width + 1) + x + 1] + row
-    }
+function resize(picture: Image | Canvas, width: number, height: number): Canvas {
+  const canvas = createCanvas(width, height)
+  const context = canvas.getContext('2d')
+  context.imageSmoothingQuality = 'high'
+  context.drawImage(picture, 0, 0, width, height)
+  return canvas
+}
+
+function readGrey(canvas: Canvas): Uint8Array {
+  const { data } = canvas.getContext('2d').getImageData(0, 0, canvas.width, canvas.height)
+  const grey = new Uint8Array(data.length / 4)
+  for (let i = 0; i < grey.length; i += 1) {
+    grey[i] = (data[i * 4] * 3 + data[i * 4 + 1] * 6 + data[i * 4 + 2]) / 10
   }
-  return Float32Array.from(grey, (_, i) => {
-    const x = i % width
-    const y = Math.floor(i / width)
-    const [left, right] = [Math.max(0, x - radius), Math.min(width, x + radius + 1)]
-    const [top, bottom] = [Math.max(0, y - radius), Math.min(height, y + radius + 1)]
-    const at = (row: number, column: number) => sums[row * (width + 1) + column]
-    const sum = at(bottom, right) - at(top, right) - at(bottom, left) + at(top, left)
-    return sum / ((right - left) * (bottom - top))
-  })
+  return grey
 }
 
 /** The page turned to the left by a quarter. */
 export function turnLeft({ width, height, dots }: Ink): Ink {
-  const turned = dots.map((_, i) => {
-    const [x, y] = [i % height, Math.floor(i / height)]
-    return dots[x * width + (width - 1 - y)]
-  })
+  const turned = new Uint8Array(dots.length)
+  for (let y = 0; y < height; y += 1) {
+    for (let x = 0; x < width; x += 1) {
+      turned[(width - 1 - x) * height + y] = dots[y * width + x]
+    }
+  }
   return { width: height, height: width, dots: turned }
 }

@@ -1,8 +1,9 @@
 import { createRequire } from 'node:module'
 import { dirname } from 'node:path'
-import { createCanvas, type Canvas } from '@napi-rs/canvas'
+import { createCanvas, GlobalFonts, type Canvas } from '@napi-rs/canvas'
 import type { PDFPageProxy } from 'pdfjs-dist'
 import { Refusal } from '../http/router'
+import { kai } from './fonts'
 
 /** Pixels on the longer side: small handwriting of a scanned page can still be read. */
 const size = 2000
@@ -24,6 +25,8 @@ export async function drawPages(bytes: Buffer): Promise<Buffer[]> {
 
 async function openPdf(bytes: Buffer) {
   const { getDocument, VerbosityLevel } = await import('pdfjs-dist/legacy/build/pdf.mjs')
+  // Many a PDF names a Chinese font without bringing it along. This one stands in for it.
+  for (const family of ['serif', 'sans-serif']) GlobalFonts.setAlias(kai(), family)
   const folder = dirname(createRequire(import.meta.url).resolve('pdfjs-dist/package.json'))
   const opening = getDocument({
     data: new Uint8Array(bytes),

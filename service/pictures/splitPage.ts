@@ -3,28 +3,15 @@ import { Refusal } from '../http/router'
 import { findColumns, type Columns } from './columns'
 import { findInk } from './ink'
 
-/** Large enough to tell lines and gaps, small enough to look at every dot. */
-const reducedSize = 900
-
 /** The columns of a photographed page as pictures in reading order; none when there is only one. */
 export async function splitPage(bytes: Buffer): Promise<Buffer[]> {
   const page = await loadImage(bytes).catch(() => {
     throw new Refusal(400, '图片无法识别，请重新上传')
   })
-  const columns = findColumns(readInk(page))
+  const columns = findColumns(findInk(page))
   if (!columns) return []
   const { cuts } = columns
   return Promise.all(cuts.slice(1).map((to, index) => drawColumn(page, columns, cuts[index], to)))
-}
-
-function readInk(page: Image) {
-  const scale = Math.min(1, reducedSize / Math.max(page.width, page.height))
-  const width = Math.round(page.width * scale)
-  const height = Math.round(page.height * scale)
-  const context = createCanvas(width, height).getContext('2d')
-  context.imageSmoothingQuality = 'high'
-  context.drawImage(page, 0, 0, width, height)
-  return findInk(context.getImageData(0, 0, width, height).data, width, height)
 }
 
 /** Cuts one column out of the full picture, upright and straight. */
