@@ -8,8 +8,8 @@ import { writings } from './written'
 const forms = ['Letter', 'Proposal', 'Speech']
 
 /**
- * Something that a pupil of this grade might have written to the question. Neighbours in a batch get
- * different essays as long as there are any.
+ * Something that a pupil of about this grade might have written to the question. Neighbours in a
+ * batch get different essays as long as there are any.
  */
 export function inventWriting(
   language: EssayLanguage,
@@ -17,13 +17,13 @@ export function inventWriting(
   position: number,
 ): Writing {
   const year = dictionaries.GradeEnum.findIndex(({ value }) => value === grade) + 1
+  const distance = ({ grades: [from, to] }: Writing) => Math.max(from - year, year - to, 0)
   const formOf = (style = '') => (forms.includes(style) ? style : '')
-  const distance = ({ grades: [from, to], style }: Writing) => {
-    const isOtherForm = formOf(style) !== formOf(question?.style)
-    return Math.max(from - year, year - to, 0) + (isOtherForm ? 12 : 0)
-  }
-  const candidates = Object.values(writings).filter((writing) => writing.language === language)
+
+  const all = Object.values(writings).filter((writing) => writing.language === language)
+  const ofForm = all.filter(({ style }) => formOf(style) === formOf(question?.style))
+  const candidates = ofForm.length ? ofForm : all
   const shortest = Math.min(...candidates.map(distance))
-  const closest = candidates.filter((writing) => distance(writing) === shortest)
-  return closest[position % closest.length]
+  const close = candidates.filter((writing) => distance(writing) <= shortest + 1)
+  return close[position % close.length]
 }
