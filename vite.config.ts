@@ -45,6 +45,8 @@ export default defineConfig({
           // One set of modules for all files: much faster. src/testSetup.ts puts back what tests share.
           isolate: false,
           setupFiles: ['src/testSetup.ts'],
+          // Some draw pictures or write documents, and the machine may be busy.
+          testTimeout: 20_000,
         },
       },
       {

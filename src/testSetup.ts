@@ -1,5 +1,10 @@
+import { disableAutoUnmount, enableAutoUnmount } from '@vue/test-utils'
 import { createPinia, setActivePinia } from 'pinia'
 import { afterEach, beforeEach, vi } from 'vitest'
+
+// What a test has on the screen is gone before the next one.
+disableAutoUnmount()
+enableAutoUnmount(afterEach)
 
 // Tests of the local service run without a browser.
 const hasBrowser = typeof document !== 'undefined'

@@ -75,8 +75,11 @@ it.each([
   ['a failure in place of the file', 200, envelope],
 ])('keeps and opens nothing when the service sends %s', async (_, status, body) => {
   Object.assign(answer, { status, body })
-  for (const get of [downloadAndOpen(url, 'a.pdf'), downloadWordByPost(url, {}, 'a.pdf')]) {
-    await get
+  for (const get of [
+    () => downloadAndOpen(url, 'a.pdf'),
+    () => downloadWordByPost(url, {}, 'a.pdf'),
+  ]) {
+    await get()
     expect(dialogs).toMatchObject({ toast: { text: '导出失败' }, loading: undefined })
     dialogs.toast = undefined
   }

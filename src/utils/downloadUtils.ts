@@ -12,11 +12,7 @@ import { realtimeLog } from './realtimeLog'
  */
 
 /** For an export that has an address. */
-export async function downloadAndOpen(
-  url: string,
-  fileName: string,
-  notice = '',
-): Promise<void> {
+export async function downloadAndOpen(url: string, fileName: string, notice = ''): Promise<void> {
   showLoading(notice)
   try {
     const reply = await download({ url })
