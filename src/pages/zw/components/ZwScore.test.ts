@@ -17,10 +17,13 @@ let isOffline = false
 /** Answers wait for it. */
 let network = Promise.resolve()
 
+const notice = () => dialogs.toast?.text
+const forgetNotice = () => (dialogs.toast = undefined)
+
 beforeEach(() => {
   isOffline = false
   network = Promise.resolve()
-  dialogs.toast = undefined
+  forgetNotice()
   result = reactive({ userScore: 25, scoreLevelV2: '良好', score: 30 } as CorrectResult)
 })
 
@@ -67,25 +70,26 @@ it('refuses more than the full score, and cuts what lies behind the first decima
   const { press, type, sent, field, view } = showScore()
   await press(edit)
   await type('31')
-  expect(dialogs.toast?.text).toBe('修改的分数不能大于总分')
-  dialogs.toast = undefined
+  expect(notice()).toBe('修改的分数不能大于总分')
+  forgetNotice()
   await press('确定')
-  expect(dialogs.toast).toEqual({ text: '修改的分数不能大于总分' })
+  expect(notice()).toBe('修改的分数不能大于总分')
   expect([...sent('score/v2'), ...sent('saveScore')]).toEqual([])
 
   await type('28.55')
-  expect(dialogs.toast?.text).toBe('分数最多保留1位小数')
+  expect(notice()).toBe('分数最多保留1位小数')
   expect(field()).toBe('28.5')
   await press('确定')
   expect(sent('saveScore')).toEqual([{ score: '28.5' }])
   expect(result).toMatchObject({ userScore: 28.5, scoreLevelV2: '优秀' })
   expect(view.emitted('handleReload')).toEqual([[28.5]])
-  expect(dialogs.toast?.text).toBe('保存成功')
+  expect(notice()).toBe('保存成功')
 })
 
 it('saves the score of a level that was tapped a moment ago, not the one before', async () => {
-  const { press, sent } = showScore()
+  const { press, type, sent } = showScore()
   await press(edit)
+  await type('31')
   let answer = () => {}
   network = new Promise((resolve) => (answer = resolve))
   await press('优秀')
@@ -102,7 +106,7 @@ it('saves nothing for a level whose score it could not learn', async () => {
   await press(edit)
   isOffline = true
   await press('优秀')
-  expect(dialogs.toast?.text).toBe('评级查询失败，请稍后重试')
+  expect(notice()).toBe('评级查询失败，请稍后重试')
   expect([chosen(), field()]).toEqual(['良好', '25'])
   await press('确定')
   expect(sent('saveScore')).toEqual([])
@@ -126,6 +130,6 @@ it('leaves the sample essays as they are', async () => {
   const { press, view } = showScore(readOnlySampleIds[0])
   await press(edit)
   await nextTick()
-  expect(dialogs.toast?.text).toBe('不能修改示例内容')
+  expect(notice()).toBe('不能修改示例内容')
   expect(view.find('input').exists()).toBe(false)
 })

@@ -1,0 +1,41 @@
+import { flushPromises } from '@vue/test-utils'
+import { expect, it } from 'vitest'
+import { stubService } from '@/testSupport'
+import { useEssayResult } from './useEssayResult'
+
+const essays = [
+  { id: '1', name: '小明', status: 'Corrected' },
+  { id: '2', name: '小红', status: 'Uploaded' },
+  { id: '3', name: '', status: 'Checked' },
+]
+
+function open(query: Parameters<typeof useEssayResult>[0]) {
+  const calls = stubService(({ path }) => {
+    if (path === '/user/record/info/page/7') return { code: 200, data: essays }
+    if (path === '/user/homework/manage/submitInfo/8') {
+      const data = essays.map(({ id, ...pupil }) => ({ ...pupil, id: `pupil ${id}`, answerId: id }))
+      return { code: 200, data }
+    }
+    const id = path.split('/').pop()
+    return { code: 200, data: { id, correctResult: id === '2' ? undefined : {} } }
+  })
+  const page = useEssayResult(query, async () => (page.essay.value = await page.load()))
+  return { ...page, calls }
+}
+
+it.each([
+  ['a batch', { id: '3', batchId: '7' }, '3', ['小明', '第2篇'], 1],
+  ['a homework', { id: '1', homeworkId: '8' }, '1', ['小明', '第2篇'], 0],
+  ['a shared code', { scene: '%33', batchId: '7', homeworkId: '8' }, '3', [], -1],
+])('finds the way to the others of %s', async (_, query, id, names, place) => {
+  const page = open(query)
+  page.essay.value = await page.load()
+  await flushPromises()
+  expect(page.essay.value.id).toBe(id)
+  expect(page.neighbours.value.map(({ name }) => name)).toEqual(names)
+  expect(page.place.value).toBe(place)
+})
+
+it('refuses an essay that is not graded yet', async () => {
+  await expect(open({ id: '2' }).load()).rejects.toEqual({ msg: '这篇作文还没有批改结果' })
+})
