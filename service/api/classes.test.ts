@@ -57,14 +57,16 @@ it('gives an essay homework to each class, and to none of a colleague', async ()
   const homeworkInfo = { ...times, name: '周末作文', subject: 'Chinese', questionInfo: null }
   const body = { homeworkInfo, classIds }
   const path = '/user/homework/manage/createV2'
+  const before = server.state.homework.size
 
   const { data } = await call('POST', path, body)
   expect(data.classId).toBe(classIds[0])
   expect(server.state.homework.get(data.homeworkId)).toMatchObject(homeworkInfo)
-  expect([...server.state.homework.values()].map(({ classId }) => classId)).toEqual(classIds)
+  const added = [...server.state.homework.values()].slice(before)
+  expect(added.map(({ classId }) => classId)).toEqual(classIds)
 
   expect((await colleague('POST', path, body)).code).not.toBe(200)
   const nameless = { ...homeworkInfo, name: '' }
   expect((await call('POST', path, { classIds, homeworkInfo: nameless })).code).toBe(400)
-  expect(server.state.homework.size).toBe(2)
+  expect(server.state.homework.size).toBe(before + 2)
 })
