@@ -1,0 +1,42 @@
+import type { BatchKind } from '@/api/gradingBatches'
+
+export interface RecordState {
+  label: string
+  look: 'running' | 'done' | 'failed' | 'plain'
+}
+
+const state = (label: string, look: RecordState['look']): RecordState => ({ label, look })
+
+const grading = state('批改中', 'running')
+const failed = state('批改失败', 'failed')
+
+/** Essays and word exercises. */
+const states: Record<string, RecordState> = {
+  Corrected: state('批改完成', 'done'),
+  Checked: state('批改完成', 'done'),
+  CorrectFailed: failed,
+}
+
+const smartStates: Record<string, RecordState> = {
+  Uploaded: grading,
+  WaitingTemplate: state('解析范本中', 'running'),
+  Manual_Correcting: state('人工批改中', 'running'),
+  AI_Corrected: state('AI已批改', 'done'),
+  Corrected: state('已批改', 'done'),
+  Checked: state('已审核', 'done'),
+  Commented: state('已点评', 'done'),
+  CorrectFailed: failed,
+  UnSubmit: state('未提交', 'plain'),
+  Submitted: state('已提交', 'plain'),
+  Detected: state('已检测', 'plain'),
+}
+
+/** What the tag of a work says. */
+export function recordState(kind: BatchKind, status = ''): RecordState {
+  if (kind !== 'smart') return states[status] ?? grading
+  return smartStates[status] ?? state(status || '未知状态', 'plain')
+}
+
+/** Nothing changes any more, unless the work is graded again. */
+export const isFinal = (status: string) =>
+  ['Corrected', 'Checked', 'Commented', 'CorrectFailed'].includes(status)
