@@ -1,4 +1,5 @@
 import { randomBytes } from 'node:crypto'
+import { renderSVG } from 'uqr'
 import { openRoute, Refusal, sessionOf } from '../http/router'
 import { readIdentities, signIn } from './auth'
 import { addTeacher, findByPhone } from './teachers'
@@ -18,14 +19,15 @@ const ticketLength = 5 * 60_000
 const login = '/user/auth/login'
 
 export const computerSignInRoutes = [
-  openRoute('POST', `${login}/computer`, ({ state, clock }) => {
+  openRoute('POST', `${login}/computer`, ({ state, clock, origin }) => {
     const [ticket, secret] = [12, 24].map((size) => randomBytes(size).toString('hex'))
     const now = clock.now()
     for (const [old, { expireTime }] of state.computerTickets) {
       if (expireTime <= now) state.computerTickets.delete(old)
     }
     state.computerTickets.set(ticket, { secret, expireTime: now + ticketLength })
-    return { ticket, secret }
+    const address = `${origin}/pages/index/index?scene=a_${ticket}`
+    return { ticket, secret, address, picture: renderSVG(address) }
   }),
 
   /** The computer asks again and again who has signed it in. */
