@@ -9,6 +9,7 @@ import { forgetAllPictures } from './pictures/pictureList'
 const teacherKeys = [
   'imgList',
   'imgListCamera',
+  'unsentWorks',
   'questionZw',
   'questionLink',
   'questionLink_',

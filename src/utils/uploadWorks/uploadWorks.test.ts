@@ -4,6 +4,7 @@ import type { UploadWorkItem } from '@/api/essays'
 import { dialogs } from '@/platform/dialogs'
 import { storage } from '@/platform/storage'
 import { createPictureList } from '@/utils/pictures/pictureList'
+import { removeTeacherWork } from '@/utils/teacherWork'
 import { mergeWorks, useUploadWorks } from './useUploadWorks'
 
 const work = (_id: string, ...pages: string[]): UploadWorkItem => ({
@@ -55,6 +56,15 @@ test.each([
   await nextTick()
   expect(dialogs.modals).toHaveLength(left)
   if (left) await answer('refused')
+})
+
+test.each(['imgList', 'imgListCamera'])('nobody else is offered what %s held', async (key) => {
+  storage.set(key, [work('a', '1')])
+  openPage()
+  removeTeacherWork()
+  void openPage().offerUnsent(60)
+  await nextTick()
+  expect(dialogs.modals).toHaveLength(0)
 })
 
 test('what a dead phone had in the camera comes back with what the page had', async () => {
