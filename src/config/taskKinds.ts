@@ -1,0 +1,90 @@
+import {
+  IconBook,
+  IconCalendarCheck,
+  IconChartBar,
+  IconLanguage,
+  IconMessageHeart,
+  IconNotebook,
+  IconScan,
+  IconWriting,
+} from '@tabler/icons-vue'
+import type { Component } from 'vue'
+import type { HomeworkInfo, TaskKind } from '@/api/tasks'
+
+interface KindOfWork {
+  name: string
+  icon: Component
+  /** The same as that of its tiles. */
+  color: string
+  /** What the pupils or parents have done with it. */
+  page: (id: string, homework?: HomeworkInfo) => string
+  /** Where it is changed; a published comment stays as it is. */
+  editor?: (id: string) => string
+}
+
+/** What a teacher gives to a class or tells it. Works graded without a class have no page. */
+export const taskKinds: Record<Exclude<TaskKind, 7>, KindOfWork> = {
+  1: {
+    name: '作文作业',
+    icon: IconWriting,
+    color: '#0e7a64',
+    page: homeworkPage,
+    editor: (id) => `/pages/homework/edit/index?homeworkId=${id}&scene=homework`,
+  },
+  2: {
+    name: '字词作业',
+    icon: IconLanguage,
+    color: '#b45309',
+    page: homeworkPage,
+    editor: (id) => `/pages/class/zcHomework/index?zcHomeworkId=${id}`,
+  },
+  3: {
+    name: '私密成绩',
+    icon: IconChartBar,
+    color: '#2563eb',
+    page: (id) => `/pages/private-score/gradeDetails/index?examId=${id}`,
+    editor: (id) => `/pages/private-score/createWizard/index?sheetId=${id}`,
+  },
+  4: {
+    name: '评语',
+    icon: IconMessageHeart,
+    color: '#be185d',
+    page: (id) => `/pages/agent/class-comment/commentDetails/index?commentId=${id}`,
+  },
+  5: {
+    name: '普通作业',
+    icon: IconNotebook,
+    color: '#2563eb',
+    page: (id) => `/pages/homework/common/detail?homeworkId=${id}`,
+    editor: (id) => `/pages/homework/common/index?homeworkId=${id}`,
+  },
+  6: {
+    name: 'AI批改作业',
+    icon: IconBook,
+    color: '#7c3aed',
+    page: (id) => `/pages/homework/smart/detail/index?homeworkId=${id}`,
+    editor: (id) => `/pages/homework/smart/index?homeworkId=${id}`,
+  },
+  8: {
+    name: '打卡',
+    icon: IconCalendarCheck,
+    color: '#0e7a64',
+    page: (id) => `/pages/homework/clock/detail/index?checkInId=${id}`,
+    editor: (id) => `/pages/homework/clock/index?checkInId=${id}`,
+  },
+  9: {
+    name: '扫码作业',
+    icon: IconScan,
+    color: '#0e7a64',
+    page: (id) => `/pages/homework/scan/detail?homeworkId=${id}`,
+    editor: (id) => `/pages/homework/scan/new?homeworkId=${id}`,
+  },
+}
+
+/** Essays and words have pages of their own, whichever kind the entry is listed as. */
+function homeworkPage(id: string, homework?: HomeworkInfo) {
+  if (homework?.type !== 0) return `/pages/zc/homework/index?homeworkId=${id}`
+  const { questionInfo, classId } = homework
+  const language = questionInfo?.subject ?? ''
+  return `/pages/homework/detail/index?homeworkId=${id}&zwType=${language}&classId=${classId}`
+}
