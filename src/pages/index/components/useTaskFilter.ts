@@ -1,4 +1,4 @@
-import { reactive, ref } from 'vue'
+import { computed, reactive, ref } from 'vue'
 import { getHomeTaskTypes, type HomeTaskType } from '@/api/tasks'
 
 /** Which of the teacher's work the home page lists. */
@@ -14,6 +14,13 @@ export function useTaskFilter() {
     remark: '',
   })
 
+  /** Some of the work may not be in the list. */
+  const isNarrowed = computed(() => {
+    const { selectedQuesTypes, timeRangeValue, remark } = filter
+    const hasSomeTypes = selectedQuesTypes && selectedQuesTypes.length < types.value.length
+    return Boolean(hasSomeTypes || timeRangeValue !== 'ALL' || remark)
+  })
+
   /** Every type is chosen again; the rest of the filter stays. */
   async function loadTypes() {
     types.value = await getHomeTaskTypes()
@@ -27,5 +34,5 @@ export function useTaskFilter() {
     if (timeLabel) filter.timeRange = timeLabel
   }
 
-  return { types, filter, loadTypes, apply }
+  return { types, filter, isNarrowed, loadTypes, apply }
 }
