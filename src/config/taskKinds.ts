@@ -2,11 +2,11 @@ import {
   IconBook,
   IconCalendarCheck,
   IconChartBar,
+  IconFileText,
   IconLanguage,
   IconMessageHeart,
   IconNotebook,
   IconScan,
-  IconWriting,
 } from '@tabler/icons-vue'
 import type { Component } from 'vue'
 import type { HomeworkInfo, TaskKind } from '@/api/tasks'
@@ -26,7 +26,7 @@ interface KindOfWork {
 export const taskKinds: Record<Exclude<TaskKind, 7>, KindOfWork> = {
   1: {
     name: '作文作业',
-    icon: IconWriting,
+    icon: IconFileText,
     color: '#0e7a64',
     page: homeworkPage,
     editor: (id) => `/pages/homework/edit/index?homeworkId=${id}&scene=homework`,
