@@ -8,6 +8,7 @@ const pages: Record<string, { file: string; title: string }> = {
   '/pages/activity/index': { file: 'activity.html', title: '用一节课，讲好一次作文' },
   '/tools/timer': { file: 'timer.html', title: '课堂计时' },
   '/computerSignIn': { file: 'computerSignIn.html', title: '登录电脑版' },
+  '/introduction': { file: 'introduction.html', title: 'Gradwyn能为您做什么' },
   '/installGuide': { file: 'installGuide.html', title: '桌面端下载与安装指引' },
   '/computerDesktop': { file: 'website.html', title: 'Gradwyn桌面端（占位页面）' },
   '/': { file: 'website.html', title: 'Gradwyn官网（占位页面）' },

@@ -4,7 +4,7 @@ import { askModal } from '@/platform/dialogs'
 /** Whether so many works can still be graded today; the teacher is told when they can't. */
 export async function isQuotaEnough(
   works: number,
-  title = (_remaining: number) => '今日批改次数已经用光啦~',
+  title: (remaining: number) => string = () => '今日批改次数已经用光啦~',
 ): Promise<boolean> {
   const { remainNum = 0 } = await getRemainingGradings()
   if (remainNum >= works) return true

@@ -1,0 +1,24 @@
+import { expect, it } from 'vitest'
+import type { BatchKind } from '@/api/gradingBatches'
+import { isFinal, recordState, type RecordState } from './recordState'
+
+it.each<[BatchKind, string | undefined, RecordState['look'], string]>([
+  ['essay', 'Uploaded', 'running', '批改中'],
+  ['essay', 'Corrected', 'done', '批改完成'],
+  ['word', 'Checked', 'done', '批改完成'],
+  ['word', 'CorrectFailed', 'failed', '批改失败'],
+  ['smart', 'CorrectFailed', 'failed', '批改失败'],
+  ['smart', 'WaitingTemplate', 'running', '解析范本中'],
+  ['smart', 'AI_Corrected', 'done', 'AI已批改'],
+  ['smart', 'Submitted', 'plain', '已提交'],
+  ['smart', 'Archived', 'plain', 'Archived'],
+  ['smart', undefined, 'plain', '未知状态'],
+])('%s, %s: %s', (kind, status, look, label) => {
+  expect(recordState(kind, status)).toEqual({ label, look })
+})
+
+it('follows a work until the service has done all it will do', () => {
+  const running = ['Uploaded', 'WaitingTemplate', 'AI_Corrected', 'Manual_Correcting']
+  const final = ['Corrected', 'Checked', 'Commented', 'CorrectFailed']
+  expect([...running, ...final].filter(isFinal)).toEqual(final)
+})

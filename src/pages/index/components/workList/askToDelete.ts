@@ -1,0 +1,9 @@
+import { askModal, toast } from '@/platform/dialogs'
+
+/** Gives whether it was deleted. */
+export async function askToDelete(question: string, remove: () => Promise<unknown>) {
+  if ((await askModal({ content: question })) !== 'confirmed') return false
+  await remove()
+  toast('已删除')
+  return true
+}

@@ -1,0 +1,41 @@
+import { expect, it } from 'vitest'
+import { markRegraded, takeScore, type BatchItem } from './batchItem'
+
+const batch = (correctType: string, works: object[]) =>
+  ({
+    batchInfo: { id: '3', correctType, correctedNum: works.length, totalNum: works.length },
+    works,
+  }) as BatchItem
+
+it('writes a changed score into the essay that it belongs to, not the one that was opened', () => {
+  const essays = batch('Zw', [
+    { id: '1', answer: { userScore: 40 } },
+    { id: '2', answer: { userScore: 41 } },
+  ])
+  takeScore(essays, '2', 45)
+  takeScore(essays, '9', 50)
+  expect(essays.works).toMatchObject([{ answer: { userScore: 40 } }, { answer: { userScore: 45 } }])
+})
+
+it.each([
+  ['a score', { status: 'Corrected' }, 80, 90],
+  ['a score of 0', { status: 'Corrected' }, 0, 90],
+  ['no score', { status: 'Corrected' }, '', ''],
+  ['right and wrong only', { status: 'Corrected', answer: { scoreSetting: 'NO_SCORE' } }, 5, 5],
+])('changes a homework that shows %s', (_, fields, score, expected) => {
+  const work = { id: '1', answerId: '11', correctResult: { scoring_summary: { score } }, ...fields }
+  const pages = batch('SmartHomework', [work])
+  takeScore(pages, '11', 90)
+  expect(pages.works).toMatchObject([{ correctResult: { scoring_summary: { score: expected } } }])
+})
+
+it('is under way again as soon as some of its works are graded anew', () => {
+  const words = batch('Dictation', [
+    { id: 1, status: 'Corrected' },
+    { id: 2, status: 'CorrectFailed' },
+    { id: 3, status: 'Checked' },
+  ])
+  markRegraded(words, ['2', '3', '3'])
+  expect(words.works?.map(({ status }) => status)).toEqual(['Corrected', 'Uploaded', 'Uploaded'])
+  expect(words.batchInfo).toMatchObject({ correctedNum: 1, totalNum: 3 })
+})

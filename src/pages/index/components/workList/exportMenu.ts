@@ -1,0 +1,60 @@
+import type { ExportTarget } from '@/api/batchExports'
+import type { EssayQuestion } from '@/api/questions'
+import type { ExportOption } from '@/components/ExportCenter.vue'
+import { cdnBaseUrl } from '@/config/settings'
+
+/** Works whose reports the teacher wants. */
+export interface ExportSource {
+  target: ExportTarget
+  /** Else homework graded by AI. */
+  isEssays: boolean
+  subject?: string
+  /** Whether the teacher chooses among three polished versions. */
+  hasPolishTypes: () => Promise<boolean>
+}
+
+export type ExportKey = 'word' | 'pdf' | 'polishWord'
+
+const icon = (name: string) => `${cdnBaseUrl}xcx/homework/svg/${name}.svg`
+
+export function exportMenu(
+  { isEssays, subject }: Pick<ExportSource, 'isEssays' | 'subject'>,
+  run: (key: ExportKey) => unknown,
+): Partial<Record<ExportKey, ExportOption>> {
+  const menu: Record<ExportKey, ExportOption> = {
+    word: {
+      name: '批量导出Word',
+      description: `导出${isEssays ? '作文' : '作业'}批改报告，包含详细批改内容与建议`,
+      icon: icon('custom-export6'),
+      bgColor: '#eff6ff',
+      handle: () => run('word'),
+    },
+    pdf: {
+      name: '批量导出PDF',
+      description: isEssays
+        ? '导出精美的作文批改报告，适合直接打印分发'
+        : '导出作业批改报告，适合直接打印分发',
+      icon: icon('custom-export1'),
+      bgColor: '#ffe2e2',
+      handle: () => run('pdf'),
+    },
+    polishWord: {
+      name: '全文润色 (带格子)',
+      description: '润色提升、基础矫正或习作升格，采用作文稿纸样式',
+      icon: icon('custom-export4'),
+      bgColor: '#ecfdf5',
+      handle: () => run('polishWord'),
+    },
+  }
+  const { polishWord, ...reports } = menu
+  return isEssays && subject !== 'English' ? { ...reports, polishWord } : reports
+}
+
+/** Short texts are polished in one way only. */
+export const hasPolishTypes = ({
+  questionType,
+  isOfficial,
+}: Partial<Pick<EssayQuestion, 'questionType' | 'isOfficial'>>) =>
+  questionType
+    ? questionType !== 'Short_Practice' && questionType !== 'Picture_Talk'
+    : Boolean(isOfficial)

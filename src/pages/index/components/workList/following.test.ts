@@ -1,0 +1,68 @@
+import { flushPromises, mount } from '@vue/test-utils'
+import { expect, it, vi } from 'vitest'
+import { reactive, type Component } from 'vue'
+import { stubService } from '@/testSupport'
+import BatchCard from './BatchCard.vue'
+import EssayRecordItem from './EssayRecordItem.vue'
+import SmartHomeworkRecord from './SmartHomeworkRecord.vue'
+import ZcItem from './ZcItem.vue'
+
+const work = (status: string) => ({
+  id: '7',
+  name: '王小明',
+  status,
+  createTime: '2026-03-05 08:00:00',
+  answer: { userImgAnswerList: [], zwType: 'Chinese' },
+})
+
+const score = (status: string) => ({ status, userScore: 45 })
+
+it.each<[string, Component, (status: string) => unknown]>([
+  ['an essay', EssayRecordItem, score],
+  ['a word exercise', ZcItem, (status) => status],
+  ['homework', SmartHomeworkRecord, score],
+])('follows %s until its grading has ended, whichever way', async (_, row, reply) => {
+  vi.useFakeTimers()
+  let status = 'Uploaded'
+  const calls = stubService(() => ({ code: 200, data: reply(status) }))
+  for (const [last, tag] of [
+    ['Corrected', /批改完成|已批改/],
+    ['Checked', /批改完成|已审核/],
+    ['CorrectFailed', /批改失败/],
+  ] as const) {
+    status = 'Uploaded'
+    calls.length = 0
+    const shown = mount(row, { props: { modelValue: reactive(work('Uploaded')) } })
+    await vi.advanceTimersByTimeAsync(3000)
+    expect(shown.text()).toContain('批改中')
+    status = last
+    await vi.advanceTimersByTimeAsync(60_000)
+    expect(calls).toHaveLength(3)
+    expect(shown.text()).toMatch(tag)
+    shown.unmount()
+  }
+})
+
+it('follows a batch until all is graded, again after more was handed in, and not once it is gone', async () => {
+  vi.useFakeTimers()
+  vi.spyOn(console, 'warn').mockImplementation(() => {})
+  const batch = reactive({ id: '3', createTime: '', correctedNum: 1, totalNum: 3 })
+  let correctedNum = 2
+  const calls = stubService(() =>
+    correctedNum < 0 ? { code: 1002 } : { code: 200, data: { correctedNum, totalNum: 3 } },
+  )
+  const card = mount(BatchCard, { props: { modelValue: batch } })
+  await flushPromises()
+  expect(card.text()).toContain('67%')
+  expect(card.find('[aria-label=更多操作]').exists()).toBe(false)
+  correctedNum = 3
+  await vi.advanceTimersByTimeAsync(60_000)
+  expect(calls).toHaveLength(2)
+  expect(card.find('[aria-label=更多操作]').exists()).toBe(true)
+
+  batch.correctedNum = 2
+  correctedNum = -1
+  await vi.advanceTimersByTimeAsync(60_000)
+  expect(calls).toHaveLength(3)
+  expect(card.emitted('deleted')).toHaveLength(1)
+})

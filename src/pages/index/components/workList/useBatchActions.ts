@@ -1,0 +1,75 @@
+import type { Ref } from 'vue'
+import { batchKind } from '@/api/gradingBatches'
+import type { GradingBatch } from '@/api/tasks'
+import { toast } from '@/platform/dialogs'
+import { openPage } from '@/platform/pages'
+import { isBatch, markRegraded, takeScore, type WorkItem, type WorkRecord } from './batchItem'
+import { regradePage, resultOf } from './workPages'
+
+interface BatchList {
+  items: Ref<WorkItem[]>
+  /** Sheets of a word exercise are chosen in the list, without a page of their own. */
+  chooseWords: (batchId: string) => unknown
+}
+
+interface ScoreMessage {
+  answerId?: string
+  /** From the page of an essay. */
+  updateScore?: number
+  /** From the page of a homework graded by AI. */
+  score?: number | string
+}
+
+interface RegradeMessage {
+  batchId?: string
+  answerIds?: string[]
+}
+
+/**
+ * The pages that open from batches. They belong to the list: when they tell of a change, the card
+ * may have been loaded anew.
+ */
+export function useBatchActions({ items, chooseWords }: BatchList) {
+  const find = (batchId: string) =>
+    items.value.filter(isBatch).find(({ batchInfo }) => String(batchInfo.id) === String(batchId))
+
+  function openWork(batch: GradingBatch, work: WorkRecord) {
+    const { page, notice } = resultOf(work, batch)
+    if (!page) return toast(notice!)
+    // The page also leads to the other works of the batch.
+    const take = ({ answerId = work.id, updateScore, score = updateScore }: ScoreMessage) => {
+      const current = find(batch.id)
+      if (current && score !== undefined) takeScore(current, answerId, score)
+    }
+    return openPage(page, { on: { reloadPage: take, updateScore: take } })
+  }
+
+  function followAnew(batchId: string, ids: string[]) {
+    const batch = find(batchId)
+    if (batch) markRegraded(batch, ids)
+  }
+
+  const openSmartRegrade = (query: string, regradeSuccess: (message: RegradeMessage) => void) =>
+    openPage(`/pages/homework/smart/fastUpload/regrade?${query}`, { on: { regradeSuccess } })
+
+  function regrade(batch: GradingBatch) {
+    const { id } = batch
+    switch (batchKind(batch)) {
+      case 'word':
+        return chooseWords(id)
+      case 'essay':
+        return openPage(regradePage({ batchId: id }, batch))
+      case 'smart':
+        return openSmartRegrade(
+          `batchId=${encodeURIComponent(id)}`,
+          ({ batchId = id, answerIds = [] }) =>
+            String(batchId) === String(id) && followAnew(id, answerIds),
+        )
+    }
+  }
+
+  const regradeSmartWork = (batchId: string, id: string) =>
+    openSmartRegrade(`answerId=${encodeURIComponent(id)}`, () => followAnew(batchId, [id]))
+
+  return { openWork, followAnew, regrade, regradeSmartWork }
+}

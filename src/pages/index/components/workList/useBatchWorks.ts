@@ -1,0 +1,40 @@
+import { watch, type Ref } from 'vue'
+import { getBatchEssays } from '@/api/essays'
+import { failureMessage } from '@/api/failure'
+import { batchKind, getSmartWorks, getWordWorks } from '@/api/gradingBatches'
+import type { GradingBatch } from '@/api/tasks'
+import { toast } from '@/platform/dialogs'
+import type { BatchItem } from './batchItem'
+
+/** Loads the works of a batch each time it is opened; those of the last time stay until then. */
+export function useBatchWorks(item: Ref<BatchItem>) {
+  async function load(batch: BatchItem) {
+    try {
+      Object.assign(batch, await askForWorks(batch.batchInfo))
+    } catch (error) {
+      batch.isOpen = false
+      toast(failureMessage(error, '获取批次下的批改记录失败！'))
+    }
+  }
+
+  // An open batch that is only scrolled back into sight has its works.
+  if (item.value.isOpen && !item.value.works) void load(item.value)
+  watch(
+    () => item.value.isOpen && item.value,
+    (opened) => opened && load(opened),
+  )
+}
+
+async function askForWorks(batch: GradingBatch): Promise<Pick<BatchItem, 'works' | 'question'>> {
+  switch (batchKind(batch)) {
+    case 'essay':
+      return { works: await getBatchEssays(batch.id) }
+    case 'word':
+      return { works: await getWordWorks(batch.id) }
+    case 'smart': {
+      const reply = await getSmartWorks(batch.id)
+      if (Array.isArray(reply)) return { works: reply }
+      return { works: reply.answerList ?? [], question: reply.questionVO }
+    }
+  }
+}
