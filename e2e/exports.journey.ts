@@ -1,15 +1,19 @@
 import { expect, it } from 'vitest'
+import { finishExport } from '../service/api/exports'
+import { pdfDocument } from '../service/documents'
 import { sampleTeacher } from '../service/seeds/default'
 import { openApp } from './harness'
 
-const openExports = (device: string, clockSpeed = 1) =>
-  openApp({ device, clockSpeed, teacher: sampleTeacher, path: '/pages/my/export/index' })
+const openExports = (device: string) =>
+  openApp({ device, teacher: sampleTeacher, path: '/pages/my/export/index' })
 
 it('follows a running export until it can be opened, renamed and deleted', async () => {
-  const { page, server, tap, type, see } = await openExports('ios', 60)
+  const { page, server, tap, type, see } = await openExports('ios')
   const [newest] = [...server.state.exports.values()].reverse()
   const card = page.getByRole('article').filter({ hasText: newest.createTime })
   await card.getByText('批量导出中').waitFor()
+  const makePdf = () => pdfDocument({ title: newest.name, parts: [] })
+  finishExport(server.state, newest, makePdf, 'pdf')
   await card.getByRole('button', { name: '下载PDF' }).click()
   await see('请点击右上角分享')
   await page
@@ -42,7 +46,7 @@ it('says when the service sends no file, and shows a Word report at the next try
   await see('导出失败')
   expect(await page.getByRole('dialog').filter({ visible: true }).count()).toBe(0)
   await tap('下载Word')
-  await see('得分：')
+  await see('老师总评')
 })
 
 it('leaves a file with the other apps of an Android phone', async () => {

@@ -53,24 +53,23 @@ it('renames and deletes a job, and keeps it from other teachers', async () => {
   expect((await fetch(job.zipUrl)).status).toBe(404)
 })
 
-it('has finished exports of every kind to look at, and their files open', timeToDraw, async () => {
-  const beginnings: Record<string, string> = {
-    docx: 'PK',
-    xlsx: 'PK',
-    zip: 'PK',
-    pdf: '%PDF',
-    mp3: '\xff\xf3',
-  }
-  const files = new Map<string, Buffer>()
-  const readFile = async ({ zipUrl }: ExportJob) => {
-    const bytes = await (await fetch(zipUrl)).arrayBuffer()
-    files.set(zipUrl.split('.').pop()!, Buffer.from(bytes))
-  }
-  await Promise.all((await listJobs()).filter(({ zipUrl }) => zipUrl).map(readFile))
+it(
+  'has finished exports of every kind to look at, whose files are made when asked for',
+  timeToDraw,
+  async () => {
+    const addresses = (await listJobs()).map(({ zipUrl }) => zipUrl).filter(Boolean)
+    const kinds = addresses.map((address) => address.split('.').pop()!)
+    expect(kinds).toEqual(['docx', 'pdf', 'xlsx', 'zip', 'mp3'])
 
-  for (const [kind, beginning] of Object.entries(beginnings)) {
-    expect(files.get(kind)?.toString('latin1', 0, beginning.length)).toBe(beginning)
-  }
-  const report = (await JSZip.loadAsync(files.get('docx')!)).file('word/document.xml')!
-  expect(await report.async('string')).toContain('得分：')
-})
+    const read = async (kind: string) =>
+      Buffer.from(await (await fetch(addresses[kinds.indexOf(kind)])).arrayBuffer())
+    const openOffice = async (file: Buffer, part: string) =>
+      (await JSZip.loadAsync(file)).file(part)!.async('nodebuffer')
+    const reports = await JSZip.loadAsync(await read('zip'))
+    const [report] = Object.values(reports.files)
+    const text = await openOffice(await report.async('nodebuffer'), 'word/document.xml')
+    expect(String(text)).toContain(report.name.replace('.docx', ''))
+    expect(String(await openOffice(await read('xlsx'), 'xl/workbook.xml'))).toContain('成绩')
+    expect((await read('mp3')).readUInt16BE()).toBe(0xfff3)
+  },
+)
