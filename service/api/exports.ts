@@ -18,8 +18,6 @@ interface NewExport {
   name: string
   totalNum: number
   make(): Promise<{ bytes: Buffer; suffix: string }>
-  /** Milliseconds until the file is made. */
-  duration?: number
 }
 
 /** Without `push` the end of the export is not announced. */
@@ -29,10 +27,10 @@ type Maker = Pick<Service, 'state' | 'clock'> & Partial<Pick<Service, 'push'>>
 export function startExport(
   { state, clock, push }: Maker,
   teacher: Teacher,
-  { name, totalNum, make, duration = 5000 }: NewExport,
+  { name, totalNum, make }: NewExport,
 ): void {
   const job = addExport(state, teacher, { name, totalNum, createTime: localTime(clock.now()) })
-  clock.after(duration, async () => {
+  clock.after(5000, async () => {
     const { bytes, suffix } = await make()
     finishExport(state, job, bytes, suffix)
     if (!push) return

@@ -2,7 +2,7 @@ import type { AnswerImage } from '../../src/api/essays'
 import type { Call } from '../http/router'
 import { pictures } from '../pictures/background'
 import type { State } from '../state'
-import { newKey, typeOf, type StoredFile } from '../storage'
+import { keepFile, readStored, typeOf } from '../storage'
 
 type Stored = Pick<State, 'storage'>
 
@@ -10,17 +10,17 @@ const folder = '/storage/'
 const thumbnailWidth = 320
 
 /** Stores a picture that is made when somebody first looks at it, and gives its address. */
-export function keepPicture({ storage }: Stored, suffix: string, make: () => Promise<Buffer>) {
-  const key = newKey(suffix)
-  storage.files.set(key, { bytes: make })
-  return folder + key
-}
+export const keepPicture = (state: Stored, suffix: string, make: () => Promise<Buffer>) =>
+  keepFile(state, { bytes: make }, suffix)
 
 /** A stored picture as a page of an essay, with a smaller copy. */
 export function pageFrom(state: Stored, imgUrl: string): AnswerImage {
-  const file = state.storage.files.get(imgUrl.replace(folder, ''))!
-  const resizeUrl = keepPicture(state, 'jpg', async () => makeThumbnail(await read(file)))
-  return { imgUrl, resizeUrl }
+  const makeThumbnail = async () => {
+    const { bytes } = (await readStored(state, imgUrl))!
+    // What is no picture to us may still be one to the phone.
+    return pictures.shrink(bytes, thumbnailWidth).catch(() => bytes)
+  }
+  return { imgUrl, resizeUrl: keepPicture(state, 'jpg', makeThumbnail) }
 }
 
 /** The page behind an address that the app has sent; none when this service holds no such picture. */
@@ -33,11 +33,3 @@ export function findPage({ state, origin }: Call, address: string): AnswerImage 
 /** Pages are kept without the service's host, which is known only once the app has called it. */
 export const withHost = ({ origin }: Pick<Call, 'origin'>, pages: AnswerImage[]) =>
   pages.map(({ imgUrl, resizeUrl }) => ({ imgUrl: origin + imgUrl, resizeUrl: origin + resizeUrl }))
-
-async function read(file: StoredFile): Promise<Buffer> {
-  if (typeof file.bytes === 'function') file.bytes = await file.bytes()
-  return file.bytes
-}
-
-/** What is no picture to us may still be one to the phone. */
-const makeThumbnail = (page: Buffer) => pictures.shrink(page, thumbnailWidth).catch(() => page)

@@ -13,7 +13,7 @@ export interface Storage {
 
 export interface StoredFile {
   /** A function makes the file when it is first read. */
-  bytes: Buffer | (() => Promise<Buffer>)
+  bytes: Buffer | Make
   /** What a browser calls the file when it saves it; without one it shows what it can. */
   name?: string
 }
@@ -43,8 +43,19 @@ export async function readStored({ storage }: Stored, address: string) {
   const [, key = ''] = /\/storage\/(\w+\.\w+)$/.exec(address) ?? []
   const file = storage.files.get(key)
   if (!file) return undefined
-  if (typeof file.bytes === 'function') file.bytes = await file.bytes()
+  if (typeof file.bytes === 'function') file.bytes = await makeOnce(file.bytes)
   return { bytes: file.bytes, type: typeOf(key), name: file.name }
+}
+
+type Make = () => Promise<Buffer>
+
+const underWay = new WeakMap<Make, Promise<Buffer>>()
+
+/** Whoever asks for a file that is just being made waits for the same one. */
+function makeOnce(make: Make): Promise<Buffer> {
+  const making = underWay.get(make) ?? make().finally(() => underWay.delete(make))
+  underWay.set(make, making)
+  return making
 }
 
 /** Keys can't be guessed: whoever knows an address may read the file. */

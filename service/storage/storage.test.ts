@@ -1,11 +1,11 @@
 // @vitest-environment node
-import { afterAll, beforeAll, expect, it } from 'vitest'
+import { afterAll, beforeAll, expect, it, vi } from 'vitest'
 import type { FileKind, OssPostPolicy, OssPresignedUrl } from '../../src/api/storage'
 import { createClock } from '../clock'
 import { startServer, type LocalServer } from '../server'
 import { createState } from '../state'
 import { callAsTeacher } from '../testing'
-import { readStored, storeFile } from '.'
+import { keepFile, readStored, storeFile } from '.'
 import { permitForm, permitPut } from './permits'
 
 const photo = 'a photo of an essay'
@@ -128,4 +128,14 @@ it('gives the service its files by their addresses, and nobody else’s', async 
   const address = storeFile({ state, origin }, Buffer.from(photo), 'png')
   expect(await readStored(state, address)).toMatchObject({ type: 'image/png' })
   expect(await readStored(state, 'https://elsewhere.example/photo.png')).toBeUndefined()
+})
+
+it('makes a file when it is first read, once for all who ask', async () => {
+  const make = vi.fn().mockRejectedValueOnce(new Error()).mockResolvedValue(Buffer.from(photo))
+  const address = keepFile(server.state, { bytes: make }, 'jpg')
+  await expect(readStored(server.state, address)).rejects.toThrow()
+  const read = async () => (await readStored(server.state, address))!.bytes.toString()
+  expect(await Promise.all([read(), read()])).toEqual([photo, photo])
+  expect(await read()).toBe(photo)
+  expect(make).toHaveBeenCalledTimes(2)
 })
