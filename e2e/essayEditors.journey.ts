@@ -27,6 +27,30 @@ it('rewrites a part of a letter, also when the app is closed in between', async 
   expect(result.polishStructure!.letter!.salutation).toBe('最亲爱的爸爸：')
 })
 
+it('gives a comment back that was being written when the session ended', async () => {
+  const { page, server, essay, result, tap, type, see } = await openEssay('王梓涵')
+  const address = page.url()
+  await tap('编辑总评')
+  await type('请输入总评内容', '林爷爷的台灯写得真好。')
+  server.faults.add({ path: '/updateAndRender/', kind: 'refuse', code: 2001, times: 1 })
+  await tap('确定')
+
+  await tap('密码登录')
+  await tap('同意并继续')
+  await type('请输入手机号', sampleTeacher.phone)
+  await type('请输入密码', sampleTeacher.password)
+  await page.keyboard.press('Enter')
+  // The sign-in knows the page, but not the essay.
+  await page.waitForURL('**/pages/index/index')
+
+  await page.goto(address)
+  await tap('编辑总评')
+  await see('已恢复上次没有保存的修改')
+  await tap('确定')
+  await see('保存成功')
+  expect([essay.name, result.overallComment]).toEqual(['王梓涵', '林爷爷的台灯写得真好。'])
+})
+
 it('changes the exercises, and none vanishes by a slip of the thumb', async () => {
   const { page, result, tap, see } = await openEssay('王梓涵')
   const [first] = result.practice!

@@ -79,7 +79,7 @@ it.each([
 it('ties a WeChat account to a phone once and then signs in straight away', async () => {
   const app = await openApp({
     device: 'android,wechat',
-    path: '/pages/login/index?redirect=/pages/zw/index',
+    path: '/pages/login/index?redirect=/pages/my/about/about',
   })
   const { page, server, tap, type, see } = app
   await tap('微信登录')
@@ -96,7 +96,7 @@ it('ties a WeChat account to a phone once and then signs in straight away', asyn
   // The phone has dropped the page while the teacher was reading the SMS.
   await page.reload()
   await type('短信验证码', sentCode(server))
-  await page.waitForURL('**/pages/zw/index')
+  await page.waitForURL('**/pages/my/about/about')
   expect(account(server).wechat).toBeDefined()
 
   // Back leads past the sign-in pages.
