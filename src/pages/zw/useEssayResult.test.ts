@@ -39,3 +39,13 @@ it.each([
 it('refuses an essay that is not graded yet', async () => {
   await expect(open({ id: '2' }).load()).rejects.toEqual({ msg: '这篇作文还没有批改结果' })
 })
+
+it('stays with the essay on the screen when the next one never got there', async () => {
+  open({ id: '1', batchId: '7' })
+  const page = useEssayResult({ id: '1', batchId: '7' }, () => page.load())
+  page.essay.value = await page.load()
+  await flushPromises()
+  page.place.value = 1
+  await flushPromises()
+  expect((await page.load()).id).toBe('1')
+})

@@ -18,17 +18,16 @@ interface Query {
 export function useEssayResult(query: Query, refresh: () => unknown) {
   const essay = ref<GradedEssay>()
   const neighbours = ref<Array<{ id: string; name: string }>>([])
-  let shownId = decodeQueryValue(query.scene || query.id)
+  const firstId = decodeQueryValue(query.scene || query.id)
   const nextId = ref<string>()
   const placeOf = (id?: string) => neighbours.value.findIndex((neighbour) => neighbour.id === id)
 
   async function load() {
     if (!neighbours.value.length) void loadNeighbours()
-    const id = nextId.value ?? shownId
+    const id = nextId.value ?? essay.value?.id ?? firstId
     try {
       const record = await getEssay(id)
       if (!record.correctResult) throw { msg: '这篇作文还没有批改结果' }
-      if (id === nextId.value) shownId = id
       return record as GradedEssay
     } finally {
       if (id === nextId.value) nextId.value = undefined
