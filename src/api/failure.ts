@@ -10,4 +10,13 @@ export function failureCode(error: unknown): number | undefined {
   return typeof code === 'number' ? code : undefined
 }
 
+/** The service has nothing of that kind, or not any more. */
+export const isNothingFound = (error: unknown) => failureCode(error) === 1002
+
+/** For a failed deletion: what was already gone, by another window or phone, counts as deleted. */
+export function acceptGone(error: unknown): true {
+  if (!isNothingFound(error)) throw error
+  return true
+}
+
 const field = (error: unknown, name: string) => (error as Record<string, unknown> | null)?.[name]

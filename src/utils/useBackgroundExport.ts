@@ -1,9 +1,7 @@
-import { failureCode } from '@/api/failure'
+import { isNothingFound } from '@/api/failure'
 import { askModal, toast, withLoading } from '@/platform/dialogs'
 import { openPage } from '@/platform/pages'
 import { useBusy } from './useBusy'
-
-const nothingToExport = 1002
 
 /** Exports that the service makes in the background and lists in the export centre. */
 export function useBackgroundExport() {
@@ -17,7 +15,7 @@ export function useBackgroundExport() {
         await withLoading('正在提交中...', request)
         isStarted = true
       } catch (error) {
-        const isEmpty = failureCode(error) === nothingToExport
+        const isEmpty = isNothingFound(error)
         toast(isEmpty ? '没有可导出的批改记录' : '导出失败，请稍后重试')
       }
     })

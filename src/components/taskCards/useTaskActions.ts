@@ -1,5 +1,6 @@
 import type { Ref } from 'vue'
 import { exportWordHomework } from '@/api/batchExports'
+import { acceptGone } from '@/api/failure'
 import { deleteTask, type HomeworkTaskItem, type TaskKind } from '@/api/tasks'
 import { taskKinds } from '@/config/taskKinds'
 import { askModal, chooseAction, toast, withLoading } from '@/platform/dialogs'
@@ -61,7 +62,9 @@ export function useTaskActions<Item extends HomeworkTaskItem>({
   async function askToDelete(item: Item) {
     const { title, content, done, isAnswered } = taskDeletion[kindOf(item)]
     if ((await askModal({ title, content })) !== 'confirmed') return
-    const reply = await withLoading('删除中', () => deleteTask(kindOf(item), idOf(item)))
+    const reply = await withLoading('删除中', () =>
+      deleteTask(kindOf(item), idOf(item)).catch(acceptGone),
+    )
     if (isAnswered && !reply) return toast('删除失败')
     remove(item)
     toast(done)

@@ -9,14 +9,13 @@ import {
   type StageOption,
   type SubjectOption,
 } from '@/api/identity'
-import { failureCode } from '@/api/failure'
+import { isNothingFound } from '@/api/failure'
 import { storage } from '@/platform/storage'
 
 const storageKey = 'user_current_identity'
 const subjectsKey = 'subjectOptions'
 /** Stages for which no subject is chosen. */
 const noSubjectStages = ['KINDERGARTEN', 'VOCATIONAL']
-const nothingFound = 1002
 
 const withRole = (identity: Identity): Identity => ({
   ...identity,
@@ -65,7 +64,7 @@ export const useIdentityStore = defineStore('identity', () => {
       setIdentity({ stage, subject, role })
       return 'synced'
     } catch (error) {
-      if (failureCode(error) === nothingFound) return 'none'
+      if (isNothingFound(error)) return 'none'
       console.error('同步身份失败', error)
       return 'failed'
     }

@@ -1,9 +1,10 @@
+import { acceptGone } from '@/api/failure'
 import { askModal, toast } from '@/platform/dialogs'
 
 /** Gives whether it was deleted. */
 export async function askToDelete(question: string, remove: () => Promise<unknown>) {
   if ((await askModal({ content: question })) !== 'confirmed') return false
-  await remove()
+  await remove().catch(acceptGone)
   toast('已删除')
   return true
 }
