@@ -145,11 +145,31 @@ test('the next morning they are sent without being asked for', async () => {
 
 test('a view that closes leaves its uploads running and finds them again', async () => {
   const { calls, store } = slowStorage()
-  const list = createPictureList({ keepAs: 'work', store })
-  void list.add([await photo('1.jpg')])
-  await vi.waitFor(() => expect(calls).toHaveLength(1))
+  const open = () => createPictureList({ keepAs: 'work', store })
+  const list = open()
+  void list.add([await photo('1.jpg'), await photo('2.jpg'), await photo('3.jpg')])
   list.close()
-  calls[0].accept('stored')
-  await vi.waitFor(() => expect(names(picturesOf('work'))).toEqual(['stored']))
-  expect(names(createPictureList({ keepAs: 'work', store }).pictures)).toEqual(['stored'])
+  for (const count of [1, 2]) {
+    await vi.waitFor(() => expect(calls).toHaveLength(count))
+    calls[count - 1].accept(String(count))
+  }
+  await vi.waitFor(() => expect(calls).toHaveLength(3))
+  expect(open()).toBe(list)
+  list.close()
+  calls[2].accept('3')
+  await vi.waitFor(() => expect(names(picturesOf('work'))).toEqual(['1', '2', '3']))
+  expect(names(open().pictures)).toEqual(['1', '2', '3'])
+})
+
+test('photos of a teacher who signs out are neither sent nor left on the phone', async () => {
+  const { calls, store } = slowStorage()
+  void createPictureList({ keepAs: 'work', store }).add([
+    await photo('1.jpg'),
+    await photo('2.jpg'),
+  ])
+  await vi.waitFor(() => expect(calls).toHaveLength(1))
+  forgetAllPictures()
+  calls[0].accept('1')
+  await vi.waitFor(async () => expect(await listFiles('drafts')).toEqual([]))
+  expect(calls).toHaveLength(1)
 })

@@ -53,7 +53,6 @@ export class PictureList {
   private road!: Road
   private readonly ownRoads = new Map<string, Partial<Road>>()
   private isOpen = false
-  private sending = 0
 
   constructor(public workId?: string) {
     this.pictures = reactive(workId ? readKept(workId) : [])
@@ -126,8 +125,9 @@ export class PictureList {
     for (const { id } of failed) await this.send(id)
   }
 
+  /** Nothing when the picture was deleted, or its work sent or given up. */
   private find(id: string) {
-    return this.pictures.find((picture) => picture.id === id)
+    return lists.has(this) ? this.pictures.find((picture) => picture.id === id) : undefined
   }
 
   private async send(id: string) {
@@ -135,7 +135,6 @@ export class PictureList {
     if (!picture) return
     const { prepare, store } = { ...this.road, ...this.ownRoads.get(id) }
     picture.status = 'uploading'
-    this.sending += 1
     try {
       if (prepare && !picture.isPrepared) {
         const prepared = await prepare(picture.path)
@@ -154,7 +153,6 @@ export class PictureList {
       console.warn('A picture was not stored:', error)
       picture.status = 'failed'
     } finally {
-      this.sending -= 1
       // What was deleted meanwhile may have left a file that was made for it.
       if (!this.find(id)) removeFiles([picture])
       this.changed()
@@ -178,7 +176,9 @@ export class PictureList {
     // An open view hands on what is stored; without one, the whole list waits here.
     const isOwed = !this.isOpen || this.pictures.some(({ status }) => status !== 'success')
     if (this.workId) keep(this.workId, isOwed ? this.pictures : [])
-    if (!this.isOpen && !this.sending) lists.delete(this)
+    // Those that still wait for their turn count too: a second list would send them again.
+    const isSending = this.pictures.some(({ status }) => status === 'uploading')
+    if (!this.isOpen && !isSending) lists.delete(this)
   }
 }
 
