@@ -24,7 +24,10 @@ it.each<[string, Component, (status: string) => unknown]>([
 ])('follows %s until its grading has ended, whichever way', async (_, row, reply) => {
   vi.useFakeTimers()
   let status = 'Uploaded'
-  const calls = stubService(() => ({ code: 200, data: reply(status) }))
+  const calls = stubService(() => {
+    if (calls.length === 2) throw new Error('A bad network has lost this one')
+    return { code: 200, data: reply(status) }
+  })
   for (const [last, tag] of [
     ['Corrected', /批改完成|已批改/],
     ['Checked', /批改完成|已审核/],
