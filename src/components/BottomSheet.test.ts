@@ -1,7 +1,6 @@
 import { mount } from '@vue/test-utils'
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
-import { interceptBack } from '@/platform/pages'
-import { closeTopLayer as pressBack } from '@/platform/pages/backButton'
+import { closeTopLayer as pressBack, interceptBack } from '@/platform/pages/backButton'
 import BottomSheet from './BottomSheet.vue'
 
 const beneath = vi.fn()

@@ -1,6 +1,6 @@
-import { computed, ref, watch, watchEffect, type Ref } from 'vue'
+import { computed, ref, watch, type Ref } from 'vue'
 import { askModal, dialogs, toast } from '@/platform/dialogs'
-import { interceptBack, usePage } from '@/platform/pages'
+import { useBackButton, usePage } from '@/platform/pages'
 import { storage } from '@/platform/storage'
 
 interface Draft<T> {
@@ -63,9 +63,7 @@ export function useEditDraft<T>(name: string, leave?: () => unknown) {
     }
     await leave?.()
   }
-  watchEffect((onCleanup) => {
-    if (leave && isChanged.value && isOnTop()) onCleanup(interceptBack(goBack))
-  })
+  useBackButton(() => leave && isChanged.value, goBack)
 
   return { form, start, forget, goBack }
 }

@@ -1,5 +1,5 @@
 export { decodeQueryValue } from './address'
-export { hasLayer, interceptBack } from './backButton'
+export { hasLayer } from './backButton'
 export type { Channel } from './channel'
 export {
   onPageHide,
@@ -24,4 +24,5 @@ export {
   topRoute,
 } from './stack'
 export type { PageRoute, Tab } from './types'
+export { useBackButton } from './useBackButton'
 export { usePage } from './usePage'
