@@ -23,8 +23,10 @@ async function shadeOf({ imgUrl }: AnswerImage) {
 
 const patiently = { timeout: 20_000 }
 
-async function openUpload() {
-  const app = await openApp({ teacher: sampleTeacher, path: '/pages/zw/upload/index' })
+const upload = '/pages/zw/upload/index'
+
+async function openUpload(query = '') {
+  const app = await openApp({ teacher: sampleTeacher, path: upload + query })
   const { page, tap, allowErrors } = app
   allowErrors(/Failed to load resource/, /上传图片失败/, /重试3次后失败/)
 
@@ -100,4 +102,25 @@ it('makes pictures of typed text and of the pages of a PDF, as many as fit', asy
   await (await chooser).setFiles(pdf)
   await see('单次最多上传6张图片')
   expect(await page.getByRole('button', { name: /^第\d张图片$/ }).count()).toBe(6)
+})
+
+it('sends English essays as such after a restart, and keeps the page until they have arrived', async () => {
+  const { page, server, see, seeTab, tap, place, pick, stored } =
+    await openUpload('?zwType=English')
+  await pick(photos.slice(0, 1))
+  await expect.poll(stored, patiently).toEqual([10])
+  await page.goto(`${server.url}${upload}`)
+  await tap('确定')
+  await see('英语作文')
+
+  await tap('提交作文')
+  await tap('三年级')
+  server.faults.add({ path: /batch\/submit$/, kind: 'slow', delay: 1000 })
+  await tap('确认提交')
+  await see('正在提交中...')
+  await page.goBack()
+  expect(place()).toBe(upload)
+  await see('作文已提交，请等待批改结束通知~')
+  await seeTab('首页')
+  expect([...server.state.essays.batches.values()].at(-1)!.subject).toBe('English')
 })
