@@ -37,6 +37,9 @@ export function recordState(kind: BatchKind, status = ''): RecordState {
   return smartStates[status] ?? state(status || '未知状态', 'plain')
 }
 
+/** An essay or a sheet of a word exercise that has a result. */
+export const isGraded = ({ status }: { status: string }) => states[status]?.look === 'done'
+
 /** Nothing changes any more, unless the work is graded again. */
 export const isFinal = (status: string) =>
   ['Corrected', 'Checked', 'Commented', 'CorrectFailed'].includes(status)

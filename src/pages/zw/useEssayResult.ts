@@ -1,6 +1,7 @@
 import { computed, ref } from 'vue'
 import { getBatchEssays, getEssay, type EssayStatus, type GradedEssay } from '@/api/essays'
 import { getEssaySubmissions } from '@/api/homework'
+import { isGraded } from '@/components/records/recordState'
 import { decodeQueryValue } from '@/platform/pages'
 
 interface Query {
@@ -75,8 +76,6 @@ async function getNeighbours({ scene, batchId, homeworkId }: Query): Promise<Nei
   const submissions = await getEssaySubmissions(homeworkId)
   return submissions.map(({ answerId, name, status }) => ({ id: answerId, name, status }))
 }
-
-const isGraded = ({ status }: Neighbour) => status === 'Corrected' || status === 'Checked'
 
 const withName = ({ id, name }: Neighbour, index: number) => ({
   id,

@@ -1,3 +1,5 @@
+import { isGraded } from '@/components/records/recordState'
+
 export const mostExported = 100
 
 /** What is chosen after a tap on a work, and why that changed nothing. */
@@ -5,7 +7,7 @@ export function pickWork(
   ids: string[],
   { id, status }: { id: string; status: string },
 ): { ids: string[]; notice?: string } {
-  if (status !== 'Corrected' && status !== 'Checked') return { ids, notice: '当前作文未批改完成' }
+  if (!isGraded({ status })) return { ids, notice: '当前作文未批改完成' }
   if (ids.includes(id)) return { ids: ids.filter((other) => other !== id) }
   if (ids.length >= mostExported) return { ids, notice: `最多批量导出${mostExported}份` }
   return { ids: [...ids, id] }

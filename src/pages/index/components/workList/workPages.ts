@@ -1,5 +1,6 @@
 import { batchKind } from '@/api/gradingBatches'
 import type { GradingBatch } from '@/api/tasks'
+import { recordState } from '@/components/records/recordState'
 import { answerIdOf, type WorkRecord } from './batchItem'
 
 /** The page that shows what the grading found; a notice as long as there is none. */
@@ -8,13 +9,11 @@ export function resultOf(
   batch: Pick<GradingBatch, 'id' | 'correctType'>,
 ): { page?: string; notice?: string } {
   const isSmart = batchKind(batch) === 'smart'
-  if (work.status === 'CorrectFailed') {
+  const { look } = recordState(batchKind(batch), work.status)
+  if (look === 'failed') {
     return { notice: `批改失败，请检查上传的${isSmart ? '作业' : ''}图片是否有问题！ ` }
   }
-  const isGraded =
-    ['Corrected', 'Checked'].includes(work.status) ||
-    (isSmart && ['Commented', 'AI_Corrected'].includes(work.status))
-  if (!isGraded) return { notice: '正在批改中，批改完成后会发送通知，请耐心等待~ ' }
+  if (look !== 'done') return { notice: '正在批改中，批改完成后会发送通知，请耐心等待~ ' }
   if (isSmart) {
     const query = `answerId=${encodeURIComponent(answerIdOf(work))}&batchId=${batch.id}`
     return { page: `/pages/homework/smart/correctResult/index?${query}` }
