@@ -1,3 +1,4 @@
+import { createQueue } from '../createQueue'
 import { editPicture, type Edit, type Source } from './edit'
 import type { Delivery, Order } from './worker'
 
@@ -6,21 +7,11 @@ import type { Delivery, Order } from './worker'
  * some 50 MB: only a few are worked on at a time.
  */
 const atOnce = 2
-let underWay = 0
-const waiting: Array<() => void> = []
+const queue = createQueue(atOnce)
 
 /** The source is read when its turn has come. */
-export async function makePicture(source: () => Promise<Blob>, edit: Edit): Promise<Blob> {
-  if (underWay >= atOnce) await new Promise<void>((start) => waiting.push(start))
-  else underWay += 1
-  try {
-    return await makeNow(await source(), edit)
-  } finally {
-    const next = waiting.shift()
-    if (next) next()
-    else underWay -= 1
-  }
-}
+export const makePicture = (source: () => Promise<Blob>, edit: Edit): Promise<Blob> =>
+  queue(async () => makeNow(await source(), edit))
 
 const idle: Worker[] = []
 

@@ -1,8 +1,8 @@
 import { reactive, shallowReactive } from 'vue'
+import { createQueue } from '@/platform/createQueue'
 import { copyFile } from '@/platform/files'
 import { onNetworkChange } from '@/platform/network'
 import { generateLocalId } from '@/utils/localId'
-import { inTurn } from './inTurn'
 import { keep, readKept, removeAllDrafts, removeDrafts, removeFiles } from './keptPictures'
 
 /** One page of a pupil's work on its way to storage; found by its id, wherever it is moved. */
@@ -35,6 +35,9 @@ interface Options extends Road {
    */
   keepAs?: string
 }
+
+/** Sixty photos must not share one slow line. */
+const inTurn = createQueue(3)
 
 /** Every list that is on the screen or still sending. */
 const lists = shallowReactive(new Set<PictureList>())

@@ -1,5 +1,5 @@
 import { file2Img } from '@/api/essayPictures'
-import { createQueue } from './createQueue'
+import { createQueue } from '@/platform/createQueue'
 
 const queue = createQueue()
 
