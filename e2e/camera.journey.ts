@@ -1,3 +1,4 @@
+import { createCanvas } from '@napi-rs/canvas'
 import { expect, it } from 'vitest'
 import { sampleTeacher } from '../service/seeds/default'
 import { openApp } from './harness'
@@ -74,10 +75,18 @@ it('cuts a page with two columns while the next one is taken, and keeps the limi
   await ready()
 })
 
-it('asks before it gives up photos, also with the back button', async () => {
+it('tells when the album gives too many, and asks before it gives up photos', async () => {
   const app = await openCamera()
   const { page, tap, see, shoot, works } = app
   await shoot(1, 1)
+  const chooser = page.waitForEvent('filechooser')
+  await tap('相册')
+  const buffer = createCanvas(90, 120).toBuffer('image/png')
+  const photo = { name: '1.png', mimeType: 'image/png', buffer }
+  await (await chooser).setFiles(Array(6).fill(photo))
+  await see('每篇最多只能上传6张图片')
+  await see('第1篇 6')
+
   await page.goBack()
   await see('确定要退出拍照页面吗？')
   await tap('取消')
