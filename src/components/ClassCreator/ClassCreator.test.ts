@@ -31,6 +31,7 @@ it('creates a class once, and says why when it is refused', async () => {
   await flushPromises()
   expect(dialogs.toast?.text).toBe('班级已存在')
   expect(creator.getComponent(PopupCard).props('show')).toBe(true)
+  expect(await pupilsAfterRestart()).toBe('张三 001\n李四 002')
 
   reply = { code: 200 }
   void submit.trigger('click')
@@ -42,4 +43,11 @@ it('creates a class once, and says why when it is refused', async () => {
   expect(sent).toEqual([newClass, newClass])
   expect(creator.emitted('handleCreate')).toHaveLength(1)
   expect(creator.getComponent(PopupCard).props('show')).toBe(false)
+  expect(await pupilsAfterRestart()).toBe('')
 })
+
+async function pupilsAfterRestart() {
+  const creator = mount(ClassCreator)
+  await creator.get('button').trigger('click')
+  return creator.get('textarea').element.value
+}
