@@ -151,7 +151,7 @@ it('closes a question by the back button, which then leaves the page alone', asy
   await expect.poll(shown).toBe('home')
 
   // Beneath the first page there is only the way out of the app.
-  await run((phone) => void phone.chooseAction(['one']))
+  await run((phone) => void phone.chooseAction({ one: () => {} }))
   await page.getByText('one').waitFor()
   await page.goBack()
   await page.getByText('one').waitFor({ state: 'hidden' })

@@ -60,14 +60,16 @@ export function askModal(options: ModalOptions): Promise<ModalAnswer> {
   })
 }
 
-/** The index of the chosen item, or nothing. */
-export function chooseAction(items: string[]): Promise<number | undefined> {
+/** Offers actions by their names, and runs the chosen one to its end. */
+export async function chooseAction(actions: Record<string, () => unknown>): Promise<void> {
   dialogs.actions?.answer(undefined)
-  return new Promise((resolve) => {
+  const items = Object.keys(actions)
+  const chosen = await new Promise<number | undefined>((resolve) => {
     const answer = (index?: number) => {
       dialogs.actions = undefined
       resolve(index)
     }
     dialogs.actions = { items, answer }
   })
+  if (chosen !== undefined) await actions[items[chosen]]()
 }

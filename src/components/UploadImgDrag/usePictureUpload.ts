@@ -61,15 +61,12 @@ export function usePictureUpload(options: Options) {
   }
 
   const unreadable = '图片读取失败，请重新拍照或选择图片'
-  const choose = () =>
-    run(async () => {
-      const extra = options.extraActions ?? []
-      const labels = ['拍照', '从相册中选取', ...extra.map(({ label }) => label)]
-      const chosen = await chooseAction(labels)
-      if (chosen === undefined) return
-      if (chosen >= 2) return extra[chosen - 2].handler(options.index)
-      await (chosen ? pick() : shoot())
-    }, unreadable)
+  function choose() {
+    const { extraActions = [], index } = options
+    const extra = extraActions.map(({ label, handler }) => [label, () => handler(index)])
+    const actions = { 拍照: shoot, 从相册中选取: pick, ...Object.fromEntries(extra) }
+    return run(() => chooseAction(actions), unreadable)
+  }
 
   async function pick() {
     if (isFull()) return

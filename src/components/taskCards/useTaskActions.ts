@@ -49,14 +49,12 @@ export function useTaskActions<Item extends HomeworkTaskItem>({
   const open = (item: Item) =>
     openFor(item, taskKinds[kindOf(item)].page(idOf(item), item.homeworkInfo))
 
-  async function openMenu(item: Item) {
+  function openMenu(item: Item) {
     const { editor } = taskKinds[kindOf(item)]
-    const actions = {
+    return chooseAction({
       ...(editor && { 编辑: () => openFor(item, editor(idOf(item))) }),
       删除: () => run(() => askToDelete(item), '删除失败'),
-    }
-    const chosen = await chooseAction(Object.keys(actions))
-    if (chosen !== undefined) await Object.values(actions)[chosen]()
+    })
   }
 
   async function askToDelete(item: Item) {
