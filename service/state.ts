@@ -1,27 +1,27 @@
 import { randomInt } from 'node:crypto'
 import type { VersionInfo } from '../src/api/auth'
 import type { Identity } from '../src/api/identity'
-import type { Clock } from './clock'
-import type { MonitoringReport } from './monitoring'
-import { seeds } from './seeds'
 import type { ComputerTicket } from './api/computerSignIn'
 import type { Preferences } from './api/config'
 import type { KeptExport } from './api/exports'
 import type { EssayHomework } from './api/homework'
 import type { UsedGradings } from './api/quota'
-import type { SchoolClass } from './classes/classes'
+import { currentVersions } from './api/version'
+import type { SchoolClass } from './classes'
+import type { Clock } from './clock'
 import { createEssays, type Essays } from './essays/records'
+import type { MonitoringReport } from './monitoring'
 import type { OwnQuestions } from './questions/questions'
+import { seeds } from './seeds'
 import { createStorage, type Storage } from './storage'
 import type { ClassTask } from './tasks/classTasks'
 import { createWorks, type SmartWorks, type WordWorks } from './works/exercises'
-import { currentVersions } from './api/version'
 
 export interface Teacher {
   id: string
   phone: string
   nickName: string
-  /** Salt and hash, see api/passwords.ts; empty until the teacher sets one. */
+  /** Salt and hash, see accounts/passwords.ts; empty until the teacher sets one. */
   password: string
   wechat?: { openId: string; unionId: string }
   appleId?: string

@@ -1,12 +1,12 @@
 import { randomBytes } from 'node:crypto'
 import type { LoginResult, Session } from '../../src/api/auth'
+import { hashPassword, matchesPassword } from '../accounts/passwords'
+import { checkPhone, sendSmsCode, takeSmsCode } from '../accounts/smsCodes'
+import { addTeacher, findByPhone, findTeacher, removeTeacher } from '../accounts/teachers'
+import { redeemWeChatCode } from '../accounts/wechat'
+import { text } from '../http/fields'
 import { openRoute, Refusal, route, type Call, type TeacherCall } from '../http/router'
 import type { Teacher } from '../state'
-import { hashPassword, matchesPassword } from './passwords'
-import { checkPhone, sendSmsCode, takeSmsCode } from './smsCodes'
-import { addTeacher, findByPhone, findTeacher, removeTeacher } from './teachers'
-import { text } from './values'
-import { redeemWeChatCode } from './wechat'
 
 const sessionLength = 30 * 24 * 3600_000
 

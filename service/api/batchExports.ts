@@ -1,6 +1,8 @@
-import { polishKinds } from '../essays/polishKinds'
-import { Refusal, route, type TeacherCall } from '../http/router'
+import { localTime } from '../clock'
 import type { Report } from '../documents'
+import { polishKinds } from '../essays/polishKinds'
+import { listOf, text } from '../http/fields'
+import { Refusal, route, type TeacherCall } from '../http/router'
 import {
   essayReports,
   exerciseReports,
@@ -19,8 +21,6 @@ import {
   type Works,
 } from '../works/works'
 import { startExport } from './exports'
-import { localTime } from './times'
-import { listOf, text } from './values'
 
 const essays = '/user/record/export'
 const smart = '/user/smartGrading/export'

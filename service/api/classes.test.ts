@@ -1,6 +1,6 @@
 // @vitest-environment node
 import { afterAll, beforeAll, expect, it } from 'vitest'
-import { readRoster } from '../classes/classes'
+import { readRoster } from '../classes'
 import { newTeacher } from '../seeds/default'
 import { startServer, type LocalServer } from '../server'
 import { callAsTeacher } from '../testing'

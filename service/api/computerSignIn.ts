@@ -1,10 +1,10 @@
 import { randomBytes } from 'node:crypto'
 import { renderSVG } from 'uqr'
+import { addTeacher, findByPhone } from '../accounts/teachers'
+import { redeemPhoneCode, redeemWeChatCode } from '../accounts/wechat'
+import { text } from '../http/fields'
 import { openRoute, Refusal, sessionOf } from '../http/router'
 import { readIdentities, signIn } from './auth'
-import { addTeacher, findByPhone } from './teachers'
-import { text } from './values'
-import { redeemPhoneCode, redeemWeChatCode } from './wechat'
 
 /** A computer that waits for a phone to sign it in. */
 export interface ComputerTicket {

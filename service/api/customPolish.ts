@@ -3,8 +3,8 @@ import { adopt, canRevoke, isCurrent, revoke } from '../essays/polishing/adoptio
 import { isArchived, isOutdated, sentEntry, sentTask } from '../essays/polishing/sent'
 import { allRevisions, run, startTask } from '../essays/polishing/tasks'
 import { findEssay, readEssay, type StoredEssay } from '../essays/records'
+import { fieldsOf, listOf, text } from '../http/fields'
 import { Refusal, route, type TeacherCall } from '../http/router'
-import { fieldsOf, listOf, text } from './values'
 
 const custom = '/user/record/polish/custom'
 

@@ -5,8 +5,8 @@ import { polishKinds, structureKey, writeParts, writeVersion } from '../essays/p
 import { findEssay, readEssay } from '../essays/records'
 import { rate, schemeOf, scoreOf } from '../essays/scoreLevels'
 import { joinParts } from '../essays/structuredText'
+import { fieldsOf, listOf, text } from '../http/fields'
 import { Refusal, route, type TeacherCall } from '../http/router'
-import { fieldsOf, listOf, text } from './values'
 
 const record = '/user/record/info'
 

@@ -1,7 +1,7 @@
+import { text } from '../http/fields'
 import { Refusal, route, type Call } from '../http/router'
 import { pictures } from '../pictures/background'
 import { readStored, storeFile } from '../storage'
-import { text } from './values'
 
 /** Whatever a teacher has instead of one photo for each page becomes such pictures. */
 export const essayPictureRoutes = [

@@ -7,7 +7,7 @@ import { newTeacher } from '../seeds/default'
 import { startServer, type LocalServer } from '../server'
 import { storeFile } from '../storage'
 import { callAsTeacher, timeToDraw } from '../testing'
-import { findByPhone } from './teachers'
+import { findByPhone } from '../accounts/teachers'
 
 type Caller = Awaited<ReturnType<typeof callAsTeacher>>
 

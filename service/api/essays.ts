@@ -4,12 +4,12 @@ import { findPage } from '../essays/pages'
 import { addBatch, findEssay, readEssay, type NewEssay } from '../essays/records'
 import { sentEssay, sentRecord } from '../essays/sent'
 import { checkLanguage, readStandard } from '../essays/standard'
+import { fieldsOf, listOf, text } from '../http/fields'
 import { Refusal, route, type TeacherCall } from '../http/router'
 import { findOwnBatch, freeWorks, removeWork, worksIn } from '../works/works'
 import { batchRoutes } from './batchRoutes'
 import { pageOf } from './paging'
 import { remainingGradings, takeGradings } from './quota'
-import { fieldsOf, listOf, text } from './values'
 
 const record = '/user/record/info'
 

@@ -7,7 +7,7 @@ import { newTeacher, sampleTeacher } from '../seeds/default'
 import { startServer, type LocalServer } from '../server'
 import { callAsTeacher, timeToDraw } from '../testing'
 import { startExport } from './exports'
-import { findByPhone } from './teachers'
+import { findByPhone } from '../accounts/teachers'
 
 let server: LocalServer
 let call: Awaited<ReturnType<typeof callAsTeacher>>

@@ -1,12 +1,12 @@
 import type { ExportJob } from '../../src/api/exports'
+import { pushToTeacher } from '../accounts/teachers'
+import { localTime } from '../clock'
+import { text } from '../http/fields'
 import { Refusal, route, type TeacherCall } from '../http/router'
 import type { Service } from '../server'
 import type { State, Teacher } from '../state'
 import { keepFile, type StoredFile } from '../storage'
 import { pageOf } from './paging'
-import { pushToTeacher } from './teachers'
-import { localTime } from './times'
-import { text } from './values'
 
 /** As the app sees it, but `zipUrl` has no host. */
 export interface KeptExport extends ExportJob {

@@ -1,10 +1,10 @@
 import type { PublishParams } from '../../src/api/homework'
 import type { EssayLanguage, EssayQuestion } from '../../src/api/questions'
+import { localTime } from '../clock'
 import { checkFullScore, checkLanguage } from '../essays/standard'
+import { text } from '../http/fields'
 import { Refusal, route } from '../http/router'
 import { classesOf } from './classes'
-import { localTime } from './times'
-import { text } from './values'
 
 /** An essay that the pupils of one class are to write. */
 export interface EssayHomework extends PublishParams {

@@ -1,7 +1,7 @@
 import type { Identity, StageOption } from '../../src/api/identity'
+import { subjects } from '../dictionaries'
+import { text } from '../http/fields'
 import { openRoute, Refusal, route } from '../http/router'
-import { subjects } from './dict'
-import { text } from './values'
 
 const stages = [
   { value: 'KINDERGARTEN', label: '幼儿园', onlySubject: 'Kindergarten' },

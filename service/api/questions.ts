@@ -1,11 +1,11 @@
 import type { EssayQuestion } from '../../src/api/questions'
+import { labelOf } from '../dictionaries'
 import { checkFullScore, checkLanguage } from '../essays/standard'
+import { text } from '../http/fields'
 import { openRoute, Refusal, route, type TeacherCall } from '../http/router'
 import { officialQuestions, type OfficialQuestion } from '../questions/officialQuestions'
 import { addQuestion, findQuestion, ownQuestions, withLabels } from '../questions/questions'
-import { labelOf } from './dict'
 import { pageOf } from './paging'
-import { text } from './values'
 
 const path = '/user/question/info'
 

@@ -1,5 +1,5 @@
+import { localTime } from '../clock'
 import { Refusal, type TeacherCall } from '../http/router'
-import { localTime } from './times'
 
 const gradingsPerDay = 60
 

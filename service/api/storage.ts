@@ -1,7 +1,7 @@
 import type { FileKind } from '../../src/api/storage'
+import { text } from '../http/fields'
 import { Refusal, route } from '../http/router'
 import { permitForm, permitPut } from '../storage/permits'
-import { text } from './values'
 
 const pictures = ['jpg', 'jpeg', 'png', 'webp', 'gif', 'bmp', 'heic']
 const documents = ['pdf', 'doc', 'docx', 'ppt', 'pptx', 'xls', 'xlsx', 'txt', 'md', 'csv']

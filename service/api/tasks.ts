@@ -1,11 +1,11 @@
 import type { TaskKind } from '../../src/api/tasks'
+import { localTime } from '../clock'
+import { labelOf } from '../dictionaries'
+import { listOf, text } from '../http/fields'
 import { Refusal, route, type TeacherCall } from '../http/router'
 import { allTasks, taskTypes } from '../tasks/allTasks'
 import { removeGroup } from '../works/works'
-import { labelOf } from './dict'
 import { pageOf } from './paging'
-import { localTime } from './times'
-import { listOf, text } from './values'
 
 /** Where the kinds are deleted. */
 const deletions: Array<[path: string, ...kinds: TaskKind[]]> = [

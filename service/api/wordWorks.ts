@@ -1,5 +1,6 @@
 import type { ZcBatchRecord } from '../../src/api/gradingBatches'
 import { withHost } from '../essays/pages'
+import { listOf, text } from '../http/fields'
 import { Refusal, route, type TeacherCall } from '../http/router'
 import { wordGrader, type WordWork } from '../works/exercises'
 import { gradeInTurn } from '../works/grading'
@@ -7,7 +8,6 @@ import { findOwnBatch, findOwnWork, freeWorks, removeWork, worksIn } from '../wo
 import { batchRoutes } from './batchRoutes'
 import { pageOf } from './paging'
 import { takeGradings } from './quota'
-import { listOf, text } from './values'
 
 /** Sheets of word exercises that were handed in without a class. */
 export const wordWorkRoutes = [

@@ -1,7 +1,7 @@
 import type { WritingIdea } from '../../src/api/essayResult'
 import type { AnswerImage, EssayRecord } from '../../src/api/essays'
 import type { EssayLanguage } from '../../src/api/questions'
-import { localTime } from '../api/times'
+import { localTime } from '../clock'
 import { Refusal, type TeacherCall } from '../http/router'
 import type { Service } from '../server'
 import type { WorkBatch, WorkGroup, Works } from '../works/works'

@@ -1,6 +1,6 @@
 import type { EssayLanguage, EssayQuestion } from '../../src/api/questions'
-import { labelOf } from '../api/dict'
-import { text } from '../api/values'
+import { labelOf } from '../dictionaries'
+import { text } from '../http/fields'
 import { Refusal, type TeacherCall } from '../http/router'
 import { findQuestion } from '../questions/questions'
 

@@ -1,6 +1,6 @@
 import { readFileSync } from 'node:fs'
 import type { EssayQuestion, TextbookUnit } from '../../src/api/questions'
-import { dictionaries, styleDictionary } from '../api/dict'
+import { dictionaries, styleDictionary } from '../dictionaries'
 
 /** An official question and where it stands in the textbooks. */
 export type OfficialQuestion = EssayQuestion & TextbookUnit

@@ -1,5 +1,5 @@
 import type { EssayQuestion } from '../../src/api/questions'
-import { labelOf, styleDictionary } from '../api/dict'
+import { labelOf, styleDictionary } from '../dictionaries'
 import { Refusal, type TeacherCall } from '../http/router'
 import { officialQuestions } from './officialQuestions'
 

@@ -1,6 +1,5 @@
-import { localTime } from '../api/times'
-import type { SchoolClass } from '../classes/classes'
-import type { Clock } from '../clock'
+import type { SchoolClass } from '../classes'
+import { localTime, type Clock } from '../clock'
 import type { State } from '../state'
 import { addTask, rateOf, type ClassTaskKind, type NewTask } from '../tasks/classTasks'
 import { addSmart, addWords, smartExercises, wordExercises } from './exercises'

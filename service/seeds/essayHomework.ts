@@ -1,6 +1,5 @@
-import { localTime } from '../api/times'
-import type { SchoolClass } from '../classes/classes'
-import type { Clock } from '../clock'
+import type { SchoolClass } from '../classes'
+import { localTime, type Clock } from '../clock'
 import { finish } from '../essays/grading'
 import { addEssays } from '../essays/records'
 import { officialQuestions } from '../questions/officialQuestions'

@@ -1,5 +1,5 @@
 import type { EssayLanguage } from '../../src/api/questions'
-import { localTime } from '../api/times'
+import { localTime } from '../clock'
 import { handwrittenPages } from '../essays/sheets'
 import type { State } from '../state'
 import {

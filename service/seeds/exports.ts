@@ -1,7 +1,6 @@
 import { readFile } from 'node:fs/promises'
 import { addExport, finishExport } from '../api/exports'
-import { localTime } from '../api/times'
-import type { Clock } from '../clock'
+import { localTime, type Clock } from '../clock'
 import { archive, pdfDocument, spreadsheet, wordDocument } from '../documents'
 import type { StoredEssay } from '../essays/records'
 import type { State, Teacher } from '../state'

@@ -1,6 +1,6 @@
+import { findByPhone } from '../accounts/teachers'
 import type { Clock } from '../clock'
 import type { State } from '../state'
-import { findByPhone } from '../api/teachers'
 import { fillBatches } from './batches'
 import { fillClassTasks } from './classTasks'
 import { fillDefault, sampleTeacher } from './default'

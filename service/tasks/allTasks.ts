@@ -1,12 +1,13 @@
 import type { GradingBatch, HomeTaskType, HomeworkTaskItem, TaskKind } from '../../src/api/tasks'
 import type { EssayHomework } from '../api/homework'
-import { localTime } from '../api/times'
+import { labelOfClass } from '../classes'
+import { localTime } from '../clock'
 import type { EssayBatch } from '../essays/records'
 import type { Service } from '../server'
 import type { Teacher } from '../state'
 import type { ExerciseBatch } from '../works/exercises'
 import { latestFirst, progressOf, worksIn, type WorkBatch, type Works } from '../works/works'
-import { countWorks, labelOfClass, showTask } from './classTasks'
+import { countWorks, showTask } from './classTasks'
 
 /** The kinds of work as the filter of the home tab names them. */
 export const taskTypes: HomeTaskType[] = [

@@ -1,7 +1,6 @@
 import type { HomeworkTaskItem } from '../../src/api/tasks'
-import { labelOf } from '../api/dict'
-import { localTime } from '../api/times'
-import type { SchoolClass } from '../classes/classes'
+import { labelOfClass, type SchoolClass } from '../classes'
+import { localTime } from '../clock'
 import type { State } from '../state'
 import { isGraded, worksIn, type Works } from '../works/works'
 
@@ -50,10 +49,6 @@ export function addTask<Kind extends ClassTaskKind>(
   state.tasks.set(id, task)
   return task
 }
-
-/** 火箭班-三年级2班; a class without a name is 三年级2班. */
-export const labelOfClass = ({ name, grade, classNum }: SchoolClass) =>
-  `${name && `${name}-`}${labelOf('GradeV2Enum', grade)}${classNum}`
 
 export const rateOf = (part: number, total: number) =>
   `${total ? Math.round((part / total) * 100) : 0}%`

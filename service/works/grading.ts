@@ -1,4 +1,4 @@
-import { pushToTeacher } from '../api/teachers'
+import { pushToTeacher } from '../accounts/teachers'
 import type { Service } from '../server'
 import type { Work } from './works'
 

@@ -5,8 +5,7 @@ import type {
   PolishResult,
   PolishTask,
 } from '../../../src/api/customPolish'
-import type { Clock } from '../../clock'
-import { localTime } from '../../api/times'
+import { localTime, type Clock } from '../../clock'
 import { compare } from '../compare'
 import { polishKinds } from '../polishKinds'
 import type { StoredEssay } from '../records'

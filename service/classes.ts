@@ -1,4 +1,5 @@
-import type { State } from '../state'
+import { labelOf } from './dictionaries'
+import type { State } from './state'
 
 export interface Pupil {
   id: string
@@ -25,6 +26,10 @@ export function addClass(state: Pick<State, 'classes' | 'newId'>, known: NewClas
   state.classes.set(added.id, added)
   return added
 }
+
+/** 火箭班-三年级2班; a class without a name is 三年级2班. */
+export const labelOfClass = ({ name, grade, classNum }: SchoolClass) =>
+  `${name && `${name}-`}${labelOf('GradeV2Enum', grade)}${classNum}`
 
 /** One pupil a line: the name and, after a blank, the number. Names may hold blanks themselves. */
 export function readRoster(text: string): Array<Omit<Pupil, 'id'>> {
