@@ -83,18 +83,20 @@ it.each([
 ])('signs $who in on a computer, but only when she says so', async ({ teacher }) => {
   const { page, server, tap, see } = await openApp({ teacher, device: 'android,wechat' })
   if (!teacher) await tap('确定')
+  const path = '/xcx/api/user/auth/login/computer'
+  const reply = await fetch(server.url + path, { method: 'POST', body: '{}' })
+  const { ticket } = (await reply.json()).data
+  const computer = server.state.computerTickets.get(ticket)!
   const scan = async () => {
-    const path = '/xcx/api/user/auth/login/computer'
-    const reply = await fetch(server.url + path, { method: 'POST', body: '{}' })
-    const { ticket } = (await reply.json()).data
     await page.goto(`${server.url}/pages/index/index?scene=${encodeURIComponent(`a_${ticket}`)}`)
     await see('确定要在电脑上登录Gradwyn吗？')
-    return server.state.computerTickets.get(ticket)!
   }
-  const refused = await scan()
+  await scan()
   await tap('取消')
+  expect(computer.teacherId).toBeUndefined()
 
-  const accepted = await scan()
+  // A slip of the thumb, or a lost network: the same code can be scanned again.
+  await scan()
   await tap('确认登录')
   if (!teacher) {
     await tap('允许')
@@ -103,8 +105,7 @@ it.each([
   }
   await see('PC已登录')
   await tap('确定')
-  expect(server.state.teachers.has(accepted.teacherId!)).toBe(true)
-  expect(refused.teacherId).toBeUndefined()
+  expect(server.state.teachers.has(computer.teacherId!)).toBe(true)
 
   await page.reload()
   await see('任务')
