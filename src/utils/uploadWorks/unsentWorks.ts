@@ -1,6 +1,6 @@
 import type { UploadWorkItem } from '@/api/essays'
 import { storage } from '@/platform/storage'
-import { cameraId, forgetPictures, movePictures } from '@/utils/pictures/pictureList'
+import { cameraId, forgetPictures, movePictures, picturesOf } from '@/utils/pictures/pictureList'
 
 /** The list of the upload page that is open. */
 export const worksKey = 'imgList'
@@ -36,6 +36,16 @@ export function collectUnsentWorks(): UnsentWorks {
     storage.remove(worksKey)
   }
   return unsent
+}
+
+/** Gives what a camera has left for the page that is still open, once every picture is stored. */
+export function takeCameraWorks(): UploadWorkItem[] {
+  const works = storage.get<UploadWorkItem[]>(cameraWorksKey) ?? []
+  const ids = works.map(({ _id }) => cameraId(_id))
+  if (ids.some((id) => picturesOf(id).some(({ status }) => status !== 'success'))) return []
+  forgetPictures(ids)
+  storage.remove(cameraWorksKey)
+  return works
 }
 
 const onceEach = (works: UploadWorkItem[]) =>

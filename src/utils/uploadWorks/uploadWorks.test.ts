@@ -78,6 +78,28 @@ test('what a dead phone had in the camera comes back with what the page had', as
   expect(page.works.value[0].userImgAnswerList).toEqual([{ imgUrl: '2' }])
 })
 
+test('a page that is still open takes what a camera without a way back has left', () => {
+  const page = openPage()
+  page.works.value = [work('a', '1'), work('begun')]
+  storage.set('imgListCamera', [work('a', '1', '2'), work('new', '3')])
+  const photo = {
+    id: '1',
+    status: 'uploading',
+    path: '',
+    url: '',
+    name: '',
+    draft: 'drafts/1/a.jpg',
+  }
+  storage.set('unsentPictures_camera_new', [photo])
+  page.takeFromCamera()
+  expect(ids(page.works.value)).toEqual(['a', 'begun'])
+
+  storage.remove('unsentPictures_camera_new')
+  page.takeFromCamera()
+  expect(ids(page.works.value)).toEqual(['a', 'new', 'begun'])
+  expect(page.works.value[0].userImgAnswerList).toHaveLength(2)
+})
+
 test('nothing is sent before every picture is stored', async () => {
   const page = openPage()
   expect(page.areReady()).toBe(false)

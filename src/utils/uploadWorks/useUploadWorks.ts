@@ -10,6 +10,7 @@ import {
   forgetUnsentWorks,
   keepForLater,
   standardKey,
+  takeCameraWorks,
   worksKey,
 } from './unsentWorks'
 
@@ -66,12 +67,27 @@ export function useUploadWorks({ noun }: { noun: string }) {
     if (answer !== 'confirmed') return
 
     const rest = unsent.works.slice(room)
-    // What the teacher has begun in the meantime stays.
-    works.value = [...unsent.works.slice(0, room), ...works.value.filter((work) => !isEmpty(work))]
+    putBefore(unsent.works.slice(0, room))
     storage.set(worksKey, works.value)
     keepForLater({ ...unsent, works: rest })
     if (rest.length) toast(`今日批改次数不足，其余${rest.length}篇已为您保留`, { duration: 3000 })
     return unsent.standard
+  }
+
+  /** What the teacher has begun in the meantime stays. */
+  function putBefore(returned: UploadWorkItem[]) {
+    const ids = new Set(returned.map(({ _id }) => _id))
+    const begun = works.value.filter((work) => !ids.has(work._id) && !isEmpty(work))
+    works.value = [...returned, ...begun]
+  }
+
+  /**
+   * After an expired session the camera is built anew: it has no way back to this page, and leaves
+   * its works in storage.
+   */
+  function takeFromCamera() {
+    const left = takeCameraWorks()
+    if (left.length) putBefore(left)
   }
 
   /** Opens the camera at one of the works; it hands the whole list back. */
@@ -129,6 +145,7 @@ export function useUploadWorks({ noun }: { noun: string }) {
     remove,
     offerUnsent,
     openCamera,
+    takeFromCamera,
     areReady,
     forget,
     startWith: (images: UploadWorkItem['userImgAnswerList']) => (works.value = [newWork(images)]),
