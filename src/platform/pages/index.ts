@@ -1,5 +1,5 @@
 export { decodeQueryValue } from './address'
-export { hasLayer, interceptBack } from './backButton'
+export { hasLayer } from './backButton'
 export type { Channel } from './channel'
 export {
   onPageHide,
