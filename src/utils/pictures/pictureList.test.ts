@@ -1,5 +1,6 @@
 import 'fake-indexeddb/auto'
 import { beforeEach, expect, test, vi } from 'vitest'
+import { visitOtherApp } from '@/platform/appEvents'
 import { listFiles, readFile, writeFile } from '@/platform/files'
 import { storage } from '@/platform/storage'
 import {
@@ -82,7 +83,7 @@ test('a picture added during a drag stays when the drag ends', () => {
   expect(names(list.pictures)).toEqual(['b', 'a', 'c'])
 })
 
-test('a failed picture is sent again on demand and when the network is back', async () => {
+test('a failed picture is sent again on demand, with the network and with the app', async () => {
   const { calls, store } = slowStorage()
   const prepare = vi.fn(async (path: string) => path)
   const list = createPictureList({ prepare, store })
@@ -98,7 +99,12 @@ test('a failed picture is sent again on demand and when the network is back', as
 
   window.dispatchEvent(new Event('online'))
   await vi.waitFor(() => expect(calls).toHaveLength(3))
-  calls[2].accept('stored')
+  calls[2].refuse()
+  await vi.waitFor(() => expect(list.pictures[0].status).toBe('failed'))
+
+  await visitOtherApp(async () => {})
+  await vi.waitFor(() => expect(calls).toHaveLength(4))
+  calls[3].accept('stored')
   await vi.waitFor(() => expect(names(list.pictures)).toEqual(['stored']))
   expect(prepare).toHaveBeenCalledTimes(1)
 })

@@ -1,5 +1,6 @@
 import { reactive, shallowReactive } from 'vue'
 import { createQueue } from '@/platform/createQueue'
+import { onAppShow } from '@/platform/appEvents'
 import { copyFile } from '@/platform/files'
 import { onNetworkChange } from '@/platform/network'
 import { generateLocalId } from '@/utils/localId'
@@ -226,6 +227,13 @@ export function forgetAllPictures() {
   void removeAllDrafts()
 }
 
-onNetworkChange(({ isConnected }) => {
-  if (isConnected) for (const list of lists) void list.retryAll()
-})
+/** Of all works on the screen, or of some. */
+export function retryPictures(workIds?: string[]) {
+  for (const list of lists) {
+    if (!workIds || workIds.includes(list.workId ?? '')) void list.retryAll()
+  }
+}
+
+onNetworkChange(({ isConnected }) => isConnected && retryPictures())
+// The phone cuts the connections of an app in the background.
+onAppShow(() => retryPictures())

@@ -105,10 +105,13 @@ test('nothing is sent before every picture is stored', async () => {
   expect(page.areReady()).toBe(false)
   await answer('confirmed')
 
-  const store = () => new Promise<string>(() => {})
+  const store = vi.fn(() => new Promise<string>(() => {}))
+  store.mockRejectedValueOnce(new Error('no network'))
   const list = createPictureList({ keepAs: page.works.value[0]._id, store })
   page.works.value[0].userImgAnswerList = [{ imgUrl: 'stored' }]
-  void list.add([{ path: 'tmp/1/a.jpg' }])
+  await list.add([{ path: 'tmp/1/a.jpg' }])
+  expect(page.areReady()).toBe(false)
+  expect(dialogs.toast?.text).toBe('第1篇有图片上传失败，正在重新上传')
   expect(page.areReady()).toBe(false)
   expect(dialogs.toast?.text).toBe('请等待所有图片上传完成')
 

@@ -4,7 +4,7 @@ import { askModal, toast } from '@/platform/dialogs'
 import { openPage } from '@/platform/pages'
 import { storage } from '@/platform/storage'
 import { generateLocalId } from '@/utils/localId'
-import { forgetPictures, picturesOf } from '@/utils/pictures/pictureList'
+import { forgetPictures, picturesOf, retryPictures } from '@/utils/pictures/pictureList'
 import {
   collectUnsentWorks,
   forgetUnsentWorks,
@@ -110,8 +110,10 @@ export function useUploadWorks({ noun }: { noun: string }) {
         .map(({ status }) => ({ status, place: index + 1 })),
     )
     const failed = waiting.find(({ status }) => status === 'failed')
-    if (failed) toast(`第${failed.place}篇有图片上传失败，请点击图片重试或删除`)
+    if (failed) toast(`第${failed.place}篇有图片上传失败，正在重新上传`)
     else if (waiting.length) toast('请等待所有图片上传完成')
+    // After a bad minute of the network nobody wants to tap on thirty pictures.
+    retryPictures(works.value.map(({ _id }) => _id))
     return waiting.length > 0
   }
 
