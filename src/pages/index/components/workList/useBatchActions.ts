@@ -1,5 +1,5 @@
 import type { Ref } from 'vue'
-import { batchKind } from '@/api/gradingBatches'
+import { batchKind, renameEssay, renameWordWork } from '@/api/gradingBatches'
 import type { GradingBatch } from '@/api/tasks'
 import { toast } from '@/platform/dialogs'
 import { openPage } from '@/platform/pages'
@@ -44,6 +44,12 @@ export function useBatchActions({ items, chooseWords }: BatchList) {
     return openPage(page, { on: { reloadPage: take, updateScore: take } })
   }
 
+  async function saveRemark(batch: GradingBatch, { id }: WorkRecord, name: string) {
+    await (batchKind(batch) === 'essay' ? renameEssay : renameWordWork)(id, name)
+    const work = find(batch.id)?.works?.find((other) => other.id === id)
+    if (work) work.name = name
+  }
+
   function followAnew(batchId: string, ids: string[]) {
     const batch = find(batchId)
     if (batch) markRegraded(batch, ids)
@@ -71,5 +77,5 @@ export function useBatchActions({ items, chooseWords }: BatchList) {
   const regradeSmartWork = (batchId: string, id: string) =>
     openSmartRegrade(`answerId=${encodeURIComponent(id)}`, () => followAnew(batchId, [id]))
 
-  return { openWork, followAnew, regrade, regradeSmartWork }
+  return { openWork, saveRemark, followAnew, regrade, regradeSmartWork }
 }

@@ -1,0 +1,33 @@
+import { flushPromises, mount } from '@vue/test-utils'
+import { expect, it, vi } from 'vitest'
+import { stubService, type ServiceCall } from '@/testSupport'
+import WorkList from './WorkList.vue'
+
+it('asks by the filter of this moment, for all types after a reload, and tells when it fails', async () => {
+  vi.spyOn(console, 'warn').mockImplementation(() => {})
+  let isDown = false
+  const calls = stubService(() =>
+    isDown ? { code: 500 } : { code: 200, data: { records: [], current: 1, pages: 1 } },
+  )
+  const filter = { selectedQuesTypes: ['Checkin'], timeRangeValue: 'ALL', remark: '' }
+  const list = mount(WorkList, { props: filter })
+  await flushPromises()
+
+  void list.setProps({ selectedQuesTypes: ['Comment'], remark: '小明' })
+  await list.vm.resetPage()
+  expect(await list.vm.resetPage(true)).toBe(true)
+  isDown = true
+  expect(await list.vm.resetPage()).toBe(false)
+  expect(list.text()).toContain('加载失败，点击重试')
+
+  const asked = ({ body }: ServiceCall) => {
+    const { pageNo, types, remark } = body as Record<string, unknown>
+    return [pageNo, types, remark]
+  }
+  expect(calls.map(asked)).toEqual([
+    [1, ['Checkin'], ''],
+    [1, ['Comment'], '小明'],
+    [1, [], '小明'],
+    [1, ['Comment'], '小明'],
+  ])
+})
