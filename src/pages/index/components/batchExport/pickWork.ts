@@ -1,4 +1,5 @@
 import { isGraded } from '@/components/records/recordState'
+import { toggled } from '@/utils/toggled'
 
 export const mostExported = 100
 
@@ -8,7 +9,7 @@ export function pickWork(
   { id, status }: { id: string; status: string },
 ): { ids: string[]; notice?: string } {
   if (!isGraded({ status })) return { ids, notice: '当前作文未批改完成' }
-  if (ids.includes(id)) return { ids: ids.filter((other) => other !== id) }
-  if (ids.length >= mostExported) return { ids, notice: `最多批量导出${mostExported}份` }
-  return { ids: [...ids, id] }
+  const chosen = toggled(ids, id)
+  if (chosen.length > mostExported) return { ids, notice: `最多批量导出${mostExported}份` }
+  return { ids: chosen }
 }
