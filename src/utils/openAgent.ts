@@ -26,13 +26,7 @@ async function askAbout(id: string): Promise<Partial<AgentItem>> {
 }
 
 /** The page that shows the tool, or the one that says that it needs a computer. */
-export function agentAddress({
-  htmlUrl,
-  url,
-  webUrl,
-  isCompatible,
-  name = '',
-}: Partial<AgentItem>) {
+function agentAddress({ htmlUrl, url, webUrl, isCompatible, name = '' }: Partial<AgentItem>) {
   const address = htmlUrl || url || webUrl
   return address && isCompatible
     ? `/pages/agent/html/index?htmlUrl=${encodeURIComponent(address)}`

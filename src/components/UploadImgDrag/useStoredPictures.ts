@@ -45,7 +45,7 @@ const isSame = (one: string[], other: string[]) =>
  * The page has changed the list of a work itself. What it has not been told of yet stays: pictures
  * on their way, and those stored while the page was closed.
  */
-export function takeOver(list: PictureList, urls: string[], known: string[]) {
+function takeOver(list: PictureList, urls: string[], known: string[]) {
   const own = list.pictures.filter(({ url }) => url)
   const ids = urls.map((wanted) => {
     const place = own.findIndex(({ url }) => url === wanted)

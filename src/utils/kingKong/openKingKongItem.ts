@@ -55,7 +55,7 @@ async function openNative(item: KingKongItem, mode: KingKongMode, popups: PagePo
 }
 
 /** The app's pages have the session already: the token stays out of their addresses. */
-export function nativeAddress(item: KingKongItem): string {
+function nativeAddress(item: KingKongItem): string {
   if (!item.appNativeUrl) return ''
   const page = item.appNativeUrl
     .replace(/^\/package\//, '/pages/')
