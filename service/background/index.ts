@@ -10,6 +10,9 @@ type Later<Module> = {
 }
 
 interface Job {
+  name: string
+  input: unknown[]
+  isSecondTry?: boolean
   resolve(output: unknown): void
   reject(error: Error): void
 }
@@ -37,23 +40,38 @@ export function inBackground<Module extends object>(module: URL): Later<Module> 
     })
     started.on('exit', () => {
       child = undefined
-      jobs.forEach(({ reject }) => reject(new Error(`${module} has ended without an answer`)))
+      const unanswered = [...jobs.values()]
       jobs.clear()
+      void tryAgain(unanswered)
     })
     // Only work under way keeps the server from ending.
     started.unref()
     return started
   }
 
+  function run(job: Job) {
+    child ??= start()
+    jobs.set(++lastJob, job)
+    child.channel!.ref()
+    child.send({ id: lastJob, name: job.name, input: job.input })
+  }
+
+  /** One job may have ended the process. The others had no fault in that, so each runs alone. */
+  async function tryAgain(unanswered: Job[]) {
+    for (const { isSecondTry, resolve, reject, ...job } of unanswered) {
+      if (isSecondTry) reject(new Error(`${module} has ended without an answer`))
+      else {
+        await new Promise((done, failed) =>
+          run({ ...job, isSecondTry: true, resolve: done, reject: failed }),
+        ).then(resolve, reject)
+      }
+    }
+  }
+
   const callOf =
     (_: object, name: string) =>
     (...input: unknown[]) =>
-      new Promise((resolve, reject) => {
-        child ??= start()
-        jobs.set(++lastJob, { resolve, reject })
-        child.channel!.ref()
-        child.send({ id: lastJob, name, input })
-      })
+      new Promise((resolve, reject) => run({ name, input, resolve, reject }))
   return new Proxy({}, { get: callOf }) as Later<Module>
 }
 
