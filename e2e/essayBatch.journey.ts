@@ -8,7 +8,7 @@ it(
   'photographs thirty essays, loses the phone, and sends them the next morning',
   { timeout: 150_000 },
   async () => {
-    const app = await openApp({ path: uploadPage, teacher: sampleTeacher, clockSpeed: 50 })
+    const app = await openApp({ path: uploadPage, teacher: sampleTeacher })
     const { page, server, tap, see } = app
     await tap('添加图片')
     await tap('连拍提交(支持多栏)')
