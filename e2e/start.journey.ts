@@ -12,6 +12,8 @@ it('npm start prints one line: where the app is, and a teacher who can sign in t
 
   const app = await openPhone(url, { teacher: { phone, password } })
   await app.seeTab('首页')
+  // The service announces an activity.
+  await app.tap('关闭')
   await app.openTab('我的')
   await app.see('已登录')
 })

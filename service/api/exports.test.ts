@@ -25,13 +25,16 @@ async function listJobs(): Promise<ExportJob[]> {
 
 it('follows a job to its file, which is called like the job', async () => {
   const teacher = findByPhone(server.state, sampleTeacher.phone)!
+  let finish = () => {}
+  const written = new Promise<void>((done) => (finish = done))
   startExport({ state: server.state, clock: createClock(100) }, teacher, {
     name: '成绩单',
     totalNum: 3,
-    make: async () => ({ bytes: Buffer.from('王小明 95'), suffix: 'txt' }),
+    make: () => written.then(() => ({ bytes: Buffer.from('王小明 95'), suffix: 'txt' })),
   })
   const [job] = await listJobs()
   expect(job).toMatchObject({ name: '成绩单', totalNum: 3, status: 'Exporting', zipUrl: '' })
+  finish()
 
   const getJob = async () => (await call('GET', `${path}/status/${job.id}`)).data
   await vi.waitFor(async () => expect(await getJob()).toMatchObject({ status: 'Completed' }))
