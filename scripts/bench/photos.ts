@@ -1,0 +1,79 @@
+import { mkdtemp, rm, writeFile } from 'node:fs/promises'
+import { tmpdir } from 'node:os'
+import { join } from 'node:path'
+import { createCanvas } from '@napi-rs/canvas'
+import type { Page } from 'playwright-core'
+import type { Question } from './phone'
+
+const essays = 5
+const pagesOfEssay = 6
+
+/** Thirty photos straight from the album: an essay takes six. */
+export const photos: Question = {
+  runs: 3,
+  async measure({ page, server, peakMemory }) {
+    await page.goto(`${server.url}/pages/zw/upload/index`)
+    const add = page.getByRole('button', { name: '添加下一份作文' })
+    for (let essay = 1; essay < essays; essay += 1) await add.click()
+    const folder = await mkdtemp(join(tmpdir(), 'photos-'))
+    const photo = join(folder, 'IMG_0001.jpg')
+    await writeFile(photo, photographPage())
+
+    const start = Date.now()
+    const longestPause = await page.evaluateHandle(watchPauses)
+    for (let essay = 0; essay < essays; essay += 1) await pick(page, essay, photo)
+    await page.waitForFunction(areStored, essays * pagesOfEssay, { polling: 100, timeout: 600_000 })
+    const took = Date.now() - start
+    await rm(folder, { recursive: true })
+
+    return {
+      '30 photos stored, s': Math.round(took / 100) / 10,
+      'longest pause meanwhile, ms': Math.round(await longestPause.evaluate((read) => read())),
+      'peak memory with photos, MB': await peakMemory(),
+    }
+  },
+}
+
+async function pick(page: Page, essay: number, photo: string) {
+  await page.getByRole('button', { name: '添加图片', exact: true }).nth(essay).click()
+  const chooser = page.waitForEvent('filechooser')
+  await page.getByRole('button', { name: '从相册中选取', exact: true }).click()
+  await (await chooser).setFiles(Array(pagesOfEssay).fill(photo))
+}
+
+/** 12 megapixels of a written page, with the noise that makes a real photo some megabytes large. */
+function photographPage() {
+  const [width, height] = [3024, 4032]
+  const canvas = createCanvas(width, height)
+  const context = canvas.getContext('2d')
+  const grain = context.createImageData(width, 256)
+  for (let at = 0; at < grain.data.length; at += 4) {
+    grain.data.fill(200 + Math.random() * 40, at, at + 3)
+    grain.data[at + 3] = 255
+  }
+  for (let top = 0; top < height; top += 256) context.putImageData(grain, 0, top)
+  context.fillStyle = '#333'
+  context.font = '90px sans-serif'
+  for (let line = 1; line < 30; line += 1)
+    context.fillText('我的妈妈有一双手'.repeat(4), 90, line * 130)
+  return canvas.toBuffer('image/jpeg', 90)
+}
+
+// The functions below run in the browser.
+
+/** Gives a function that tells the longest time for which no tap was answered; 0 when below 50 ms. */
+function watchPauses() {
+  let longest = 0
+  new PerformanceObserver((tasks) => {
+    for (const { duration } of tasks.getEntries()) longest = Math.max(longest, duration)
+  }).observe({ type: 'longtask' })
+  return () => longest
+}
+
+/** Whether the page could send so many pictures. */
+function areStored(count: number) {
+  const works: Array<{ userImgAnswerList: unknown[] }> = JSON.parse(
+    localStorage.getItem('app:imgList') ?? '[]',
+  )
+  return works.flatMap((work) => work.userImgAnswerList).length === count
+}
