@@ -27,9 +27,16 @@ export default defineConfig({
     chunkSizeWarningLimit: 600,
     rolldownOptions: {
       output: {
-        // One chunk for the view library: pages then open without another round trip.
+        // One chunk for the view library and one for the start: on a slow line each file more is a wait.
         codeSplitting: {
-          groups: [{ name: 'vendor', test: /node_modules[\\/](vue|@vue|pinia|vant|@vant)[\\/]/ }],
+          groups: [
+            {
+              name: 'vendor',
+              test: /node_modules[\\/](vue|@vue|pinia|vant|@vant)[\\/]/,
+              priority: 1,
+            },
+            { name: 'start', tags: ['$initial'] },
+          ],
         },
       },
     },
