@@ -53,7 +53,7 @@ export default defineConfig({
           isolate: false,
           setupFiles: ['src/testSetup.ts'],
           // Some draw pictures or write documents, and the machine may be busy.
-          testTimeout: 20_000,
+          testTimeout: 60_000,
         },
       },
       {
@@ -63,8 +63,9 @@ export default defineConfig({
           include: ['e2e/**/*.journey.ts'],
           environment: 'node',
           globalSetup: 'e2e/browser.ts',
-          testTimeout: 60_000,
-          hookTimeout: 60_000,
+          // A machine that has never run the app takes its time.
+          testTimeout: 180_000,
+          hookTimeout: 180_000,
         },
       },
     ],

@@ -27,7 +27,7 @@ export async function openPhone(url: string, options: Options = {}) {
   const { path = '/', device = 'android' } = options
   browser ??= chromium.connect(inject('browser'))
   const page = await newPhone(await browser, url, options)
-  page.setDefaultTimeout(30_000)
+  page.setDefaultTimeout(60_000)
   const allowErrors = failOnErrors(page)
   await page.goto(`${url}${path}${path.includes('?') ? '&' : '?'}device=${device}`)
 

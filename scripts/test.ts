@@ -23,8 +23,9 @@ const colors = process.stdout.isTTY ? { FORCE_COLOR: '1' } : { NO_COLOR: '1' }
 const counts = await Promise.all([
   ...(isWhole ? ['types', 'lint', 'format:check'].map(check) : []),
   ...(isWhole || unitTests.length > 0 ? [runTests('unit', unitTests)] : []),
-  ...(isWhole || journeys.length > 0 ? [runJourneys()] : []),
 ])
+// A browser that must share the machine with all that would seem slow to the journeys.
+if (isWhole || journeys.length > 0) counts.push(await runJourneys())
 const passed = sum(counts.map((count) => count.passed))
 const failed = sum(counts.map((count) => count.failed))
 console.log(`\nin ${seconds(started)}`)

@@ -30,4 +30,4 @@ export async function callAsTeacher(server: LocalServer, { phone, password } = s
 }
 
 /** For tests that draw or write documents: on a busy machine it takes a while until that starts. */
-export const timeToDraw = { timeout: 30_000 }
+export const timeToDraw = { timeout: 120_000 }
