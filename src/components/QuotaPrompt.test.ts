@@ -4,7 +4,7 @@ import { stubService } from '@/testSupport'
 import QuotaPrompt from './QuotaPrompt.vue'
 
 const isOpen = (quota: ReturnType<typeof mount>) =>
-  quota.getComponent({ name: 'van-popup' }).props('show')
+  quota.findAllComponents({ name: 'van-popup' }).some((popup) => popup.props('show'))
 
 it.each([
   { left: 0, wanted: 0, passes: true },
