@@ -18,8 +18,36 @@ const singleIcons: Plugin = {
 }
 const iconFolder = '@tabler/icons-vue/dist/esm/icons'
 
+/**
+ * The built app has the looks of those parts of Vant that its files name, instead of all ninety. The
+ * font of Vant's icons is a file of its own: few pages show one of them.
+ */
+const usedLooks: Plugin = {
+  name: 'used-looks',
+  apply: 'build',
+  transform(code, id) {
+    if (id.endsWith('/vant/lib/index.css')) return ''
+    return code.replace(/import \{([^}]*)\} from ['"]vant['"]/g, (line, names: string) =>
+      [line, ...Array.from(names.matchAll(/(\w+) as /g), ([, part]) => looksOf(part))].join(';'),
+    )
+  },
+  generateBundle(_, bundle) {
+    for (const file of Object.values(bundle)) {
+      if (file.type !== 'asset' || !file.fileName.endsWith('.css')) continue
+      file.source = String(file.source).replace(/url\(data:font[^,]*,([^)]*)\)/g, (_, font) => {
+        const source = Buffer.from(font, 'base64')
+        const icons = this.emitFile({ type: 'asset', name: 'icons.woff2', source })
+        return `url(/${this.getFileName(icons)})`
+      })
+    }
+  },
+}
+/** PullRefresh: vant/es/pull-refresh/style/index */
+const looksOf = (part: string) =>
+  `import 'vant/es/${part.replace(/\B[A-Z]/g, '-$&').toLowerCase()}/style/index'`
+
 export default defineConfig({
-  plugins: [vue(), singleIcons],
+  plugins: [vue(), singleIcons, usedLooks],
   resolve: { alias: { '@': fileURLToPath(new URL('./src', import.meta.url)) } },
   optimizeDeps: { exclude: ['@tabler/icons-vue'] },
   build: {
