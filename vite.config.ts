@@ -91,6 +91,8 @@ export default defineConfig({
           include: ['e2e/**/*.journey.ts'],
           environment: 'node',
           globalSetup: 'e2e/browser.ts',
+          // More browsers at once only slow each other down.
+          maxWorkers: 4,
           // A machine that has never run the app takes its time.
           testTimeout: 180_000,
           hookTimeout: 180_000,

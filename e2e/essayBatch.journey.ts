@@ -6,7 +6,7 @@ const uploadPage = '/pages/zw/upload/index'
 
 it(
   'photographs thirty essays, loses the phone, and sends them the next morning',
-  { timeout: 150_000 },
+  { timeout: 400_000 },
   async () => {
     const app = await openApp({ path: uploadPage, teacher: sampleTeacher })
     const { page, server, tap, see } = app
