@@ -36,6 +36,22 @@ it('survives a reload, except for temporary files', async () => {
   expect(await failure(reloaded.readFile(photo))).toBe('missing')
 })
 
+it('loses nothing when its worker cannot be loaded', async () => {
+  class MissingWorker {
+    onerror = () => {}
+    postMessage = () => setTimeout(() => this.onerror())
+  }
+  vi.stubGlobal('Worker', MissingWorker)
+  vi.resetModules()
+  const phone = await import('./files')
+  const photos = await Promise.all(
+    ['1', '2'].map((photo) => phone.writeFile('drafts', 'a.jpg', new Blob([photo]))),
+  )
+  vi.unstubAllGlobals()
+  expect(await Promise.all(photos.map(text))).toEqual(['1', '2'])
+  await Promise.all(photos.map(removeFile))
+})
+
 it('replaces a document when written, but never by a copy', async () => {
   const path = await writeFile('documents', 'a.txt', new Blob(['1']))
   await writeFile('documents', 'a.txt', new Blob(['2']))

@@ -8,18 +8,12 @@
  * - `drafts/<id>/a.jpg`: pictures on their way to storage, kept until they have arrived.
  */
 import { onScopeDispose, ref, watch, type Ref } from 'vue'
+import { onDisk } from './disk/disk'
+import { FileError } from './disk/FileError'
+import { readBytes, writeBytes } from './disk/inWorker'
 
+export { FileError }
 export type Folder = 'tmp' | 'documents' | 'saved' | 'drafts'
-
-export class FileError extends Error {
-  override name = 'FileError'
-  constructor(readonly reason: 'missing' | 'exists' | 'full' | 'failed') {
-    super(`file:fail ${reason}`)
-  }
-  get errMsg() {
-    return this.message
-  }
-}
 
 const temporary = new Map<string, Blob>()
 
@@ -38,11 +32,7 @@ export async function copyFile(path: string, folder: Folder, name = nameOf(path)
 }
 
 export async function readFile(path: string): Promise<File> {
-  const kept =
-    temporary.get(path) ??
-    (await onDisk<Kept | undefined>('readonly', (store) => store.get(path)).then(
-      (entry) => entry && new Blob([entry.bytes], { type: entry.type }),
-    ))
+  const kept = temporary.get(path) ?? (await readBytes(path))
   if (!kept) throw new FileError('missing')
   return new File([kept], nameOf(path), { type: kept.type })
 }
@@ -99,54 +89,7 @@ function newPath(folder: Folder, typedName: string) {
   return `${folder}/${Date.now().toString(36)}${(count += 1).toString(36)}/${safe}`
 }
 
-interface Kept {
-  type: string
-  /** Plain bytes: some phones lose a blob that is kept as such. */
-  bytes: ArrayBuffer
-}
-
 async function put(path: string, file: Blob, replace: boolean) {
-  if (path.startsWith('tmp/')) {
-    temporary.set(path, file)
-    return
-  }
-  const entry: Kept = { type: file.type, bytes: await file.arrayBuffer() }
-  await onDisk('readwrite', (store) => (replace ? store.put(entry, path) : store.add(entry, path)))
-}
-
-let database: Promise<IDBDatabase> | undefined
-
-function openDatabase() {
-  database ??= new Promise<IDBDatabase>((resolve, reject) => {
-    const opening = indexedDB.open('files', 1)
-    opening.onupgradeneeded = () => opening.result.createObjectStore('files')
-    opening.onerror = () => reject(opening.error)
-    opening.onsuccess = () => {
-      // The browser may end the connection, for instance while the app is in the background.
-      opening.result.onclose = () => (database = undefined)
-      resolve(opening.result)
-    }
-  })
-  database.catch(() => (database = undefined))
-  return database
-}
-
-/** Resolves when the transaction is complete, that is, when a write is safe. */
-async function onDisk<T>(
-  mode: IDBTransactionMode,
-  act: (store: IDBObjectStore) => IDBRequest<T>,
-): Promise<T> {
-  try {
-    const transaction = (await openDatabase()).transaction('files', mode, { durability: 'strict' })
-    return await new Promise<T>((resolve, reject) => {
-      const request = act(transaction.objectStore('files'))
-      transaction.oncomplete = () => resolve(request.result)
-      transaction.onabort = () => reject(request.error ?? transaction.error)
-    })
-  } catch (error) {
-    const { name } = (error ?? {}) as DOMException
-    if (name === 'ConstraintError') throw new FileError('exists')
-    if (name === 'QuotaExceededError') throw new FileError('full')
-    throw new FileError('failed')
-  }
+  if (path.startsWith('tmp/')) temporary.set(path, file)
+  else await writeBytes(path, file, replace)
 }

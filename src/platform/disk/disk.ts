@@ -1,0 +1,55 @@
+import { FileError } from './FileError'
+
+interface Kept {
+  type: string
+  /** Plain bytes: some phones lose a blob that is kept as such. */
+  bytes: ArrayBuffer
+}
+
+/** Resolves once the file is safe. */
+export async function writeBytes(path: string, file: Blob, replace: boolean): Promise<void> {
+  const entry: Kept = { type: file.type, bytes: await file.arrayBuffer() }
+  await onDisk('readwrite', (store) => (replace ? store.put(entry, path) : store.add(entry, path)))
+}
+
+export async function readBytes(path: string): Promise<Blob | undefined> {
+  const entry = await onDisk<Kept | undefined>('readonly', (store) => store.get(path))
+  return entry && new Blob([entry.bytes], { type: entry.type })
+}
+
+let database: Promise<IDBDatabase> | undefined
+
+function openDatabase() {
+  database ??= new Promise<IDBDatabase>((resolve, reject) => {
+    const opening = indexedDB.open('files', 1)
+    opening.onupgradeneeded = () => opening.result.createObjectStore('files')
+    opening.onerror = () => reject(opening.error)
+    opening.onsuccess = () => {
+      // The browser may end the connection, for instance while the app is in the background.
+      opening.result.onclose = () => (database = undefined)
+      resolve(opening.result)
+    }
+  })
+  database.catch(() => (database = undefined))
+  return database
+}
+
+/** Resolves when the transaction is complete, that is, when a write is safe. */
+export async function onDisk<T>(
+  mode: IDBTransactionMode,
+  act: (store: IDBObjectStore) => IDBRequest<T>,
+): Promise<T> {
+  try {
+    const transaction = (await openDatabase()).transaction('files', mode, { durability: 'strict' })
+    return await new Promise<T>((resolve, reject) => {
+      const request = act(transaction.objectStore('files'))
+      transaction.oncomplete = () => resolve(request.result)
+      transaction.onabort = () => reject(request.error ?? transaction.error)
+    })
+  } catch (error) {
+    const { name } = (error ?? {}) as DOMException
+    if (name === 'ConstraintError') throw new FileError('exists')
+    if (name === 'QuotaExceededError') throw new FileError('full')
+    throw new FileError('failed')
+  }
+}

@@ -1,0 +1,49 @@
+import * as disk from './disk'
+import { FileError } from './FileError'
+import type { Order, Reply } from './worker'
+
+/*
+ * For each photo that is kept or read the browser copies some megabytes. In a worker the page answers
+ * every tap meanwhile.
+ */
+export async function writeBytes(...file: Parameters<typeof disk.writeBytes>): Promise<void> {
+  if (!(await ask({ write: file }))) await disk.writeBytes(...file)
+}
+
+export async function readBytes(path: string): Promise<Blob | undefined> {
+  const reply = await ask({ read: path })
+  return reply ? reply.file : disk.readBytes(path)
+}
+
+let worker: Worker | undefined
+let isBroken = typeof Worker === 'undefined'
+const waiting = new Set<() => void>()
+
+/** Gives nothing when there is no worker: the page then does it itself, and no photo is lost. */
+async function ask(order: Order): Promise<Reply | undefined> {
+  if (isBroken) return undefined
+  worker ??= startWorker()
+  const { port1, port2 } = new MessageChannel()
+  const reply = await new Promise<Reply | undefined>((resolve) => {
+    const giveUp = () => resolve(undefined)
+    waiting.add(giveUp)
+    port1.onmessage = ({ data }: MessageEvent<Reply>) => {
+      waiting.delete(giveUp)
+      resolve(data)
+    }
+    worker!.postMessage(order, [port2])
+  })
+  port1.close()
+  if (reply?.failure) throw new FileError(reply.failure)
+  return reply
+}
+
+function startWorker() {
+  const started = new Worker(new URL('./worker.ts', import.meta.url), { type: 'module' })
+  started.onerror = () => {
+    isBroken = true
+    waiting.forEach((giveUp) => giveUp())
+    waiting.clear()
+  }
+  return started
+}
