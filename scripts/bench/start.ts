@@ -12,9 +12,8 @@ export const start: Question = {
     let bytes = 0
     cdp.on('Network.loadingFinished', (reply) => (bytes += reply.encodedDataLength))
 
-    await page.goto(server.url)
-    const { painted, ready } = await page.evaluate(waitUntilReady)
-    const firstLoad = bytes
+    await page.goto(server.url, { waitUntil: 'commit' })
+    const { painted, ready, firstLoad } = await page.evaluate(waitUntilReady)
     const firstCard = await page.evaluate(waitForCard)
     await page.waitForLoadState('networkidle')
     const settled = bytes
@@ -55,16 +54,18 @@ async function heapSize(cdp: CDPSession) {
 
 // The functions below run in the browser.
 
-/** Milliseconds from the start of the load. */
+/** Milliseconds from the start of the load, and the bytes that it took. */
 async function waitUntilReady() {
   while (!document.querySelector('.page main > *')) await new Promise(requestAnimationFrame)
   await new Promise(requestAnimationFrame)
   const shown = performance.now()
+  const loaded = performance.getEntries() as Array<PerformanceEntry & { transferSize?: number }>
+  const firstLoad = loaded.reduce((sum, { transferSize = 0 }) => sum + transferSize, 0)
   let paint: PerformanceEntry | undefined
   while (!(paint = performance.getEntriesByName('first-contentful-paint')[0])) {
     await new Promise(requestAnimationFrame)
   }
-  return { painted: paint.startTime, ready: Math.max(shown, paint.startTime) }
+  return { firstLoad, painted: paint.startTime, ready: Math.max(shown, paint.startTime) }
 }
 
 async function waitForCard() {
