@@ -71,7 +71,7 @@ function failOnErrors(page: Page) {
       await page.screenshot({ path: screenshotFile(task.name) })
     }
     await page.context().close()
-    expect(unexpected, 'errors of the app').toEqual([])
+    expect(unexpected, `errors of the app: ${unexpected.join('\n')}`).toEqual([])
   })
   return (...patterns: RegExp[]) => void allowed.push(...patterns)
 }

@@ -161,6 +161,48 @@ it('closes a question by the back button, which then leaves the page alone', asy
   await expect.poll(shown).toBe('home')
 })
 
+it('takes two quick presses of back for a question and its page, on a slow phone too', async () => {
+  const device = await page.context().newCDPSession(page)
+  await device.send('Emulation.setCPUThrottlingRate', { rate: 6 })
+  for (let round = 0; round < 10; round += 1) {
+    await run((phone) => phone.openPage('/pages/leaf'))
+    await run((phone) => void phone.askModal({ content: 'sure?' }))
+    await page.getByText('sure?').waitFor()
+    await page.goBack()
+    await page.goBack()
+    await expect.poll(shown, { timeout: 10_000 }).toBe('home')
+    expect(new URL(page.url()).pathname).toBe('/pages/home')
+  }
+})
+
+it('wastes no press of back on a question that a reload has closed', async () => {
+  await run((phone) => phone.openPage('/pages/leaf'))
+  await run((phone) => void phone.askModal({ content: 'sure?' }))
+  await page.getByText('sure?').waitFor()
+  await page.reload()
+  await page.waitForFunction(() => !history.state.spare)
+  await page.goBack()
+  await expect.poll(shown).toBe('home')
+})
+
+it('holds a page with unsaved work against every press, without adding to the history', async () => {
+  await run((phone) => phone.openPage('/pages/leaf?name=a'))
+  await page.getByLabel('a').fill('unsaved')
+  await run((phone) => phone.openPage('/pages/leaf?name=b'))
+  // A browser punishes that: its back button then leaves the app.
+  await page.evaluate(() => (history.pushState = () => void (document.body.textContent = '')))
+  await page.goBack()
+  await expect.poll(shown).toBe('a')
+  for (const state of ['visible', 'hidden', 'visible', 'hidden'] as const) {
+    await page.goBack()
+    await page.getByText('leave?').waitFor({ state })
+    await page.waitForFunction(() => history.state.spare)
+  }
+  expect(await page.getByLabel('a').inputValue()).toBe('unsaved')
+  await run((phone) => phone.goBack())
+  expect(await shown()).toBe('home')
+})
+
 it('lets the teacher leave a page that does not load, and try again where it failed', async () => {
   await page.route('**/view', () => {})
   await run((phone) => phone.openPage('/pages/leaf'))

@@ -32,6 +32,10 @@ const View = defineComponent(() => {
   pages.onPageReady(() => {
     opener.on<{ text: string }>('hello', (data) => log.push(`${name} heard ${data.text}`))
   })
+  pages.useBackButton(
+    () => text.value === 'unsaved',
+    () => dialogs.askModal({ content: 'leave?' }),
+  )
   const answer = async () => {
     await pages.goBack()
     opener.emit('answer', `from ${name}`)

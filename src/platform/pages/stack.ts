@@ -10,7 +10,9 @@ import {
   keepSpareEntry,
   record,
   recordedPages,
+  returnToSpareEntry,
   travelToDepth,
+  travelToFirstEntry,
 } from './browserHistory'
 import { createChannel, type Channel } from './channel'
 import { createHooks } from './hooks'
@@ -44,12 +46,11 @@ export async function startPages(pageTable: PageTable) {
   setViewLoader(table.load)
   routes = new Map(table.routes.map((route) => [route.path, route]))
   window.addEventListener('popstate', onPopState)
-  // Every turn sees to the spare entry, which the back button needs while something lies on top.
-  watch(hasLayer, () => inTurn('layer', async () => {}))
+  watch(hasLayer, matchSpareEntry)
   onAppShow(() => (inForeground.value = true))
   onAppHide(() => (inForeground.value = false))
   const isKnown = ({ address }: { address: string }) => routes.has(parseAddress(address).path)
-  if (recordedPages()?.every(isKnown)) return matchHistory()
+  if (recordedPages()?.every(isKnown)) return inTurn('start', matchHistory)
   const { path } = parseAddress(location.pathname)
   const address = routes.has(path)
     ? location.pathname + location.search
@@ -62,6 +63,8 @@ export function openPage(address: string, { on = {} }: { on?: PageListeners } = 
   return inTurn(`open ${address}`, async () => {
     const below = topPage()
     const { page, channel } = await build(address, on)
+    // A sheet that stays open beneath keeps its entry for when the teacher comes back.
+    if (!hasLayer()) await dropSpareEntry()
     if (topPage() !== below) throw new Error(`left before ${address} was ready`)
     await show([...stack, page], 'push')
     return channel
@@ -73,6 +76,7 @@ export function replacePage(address: string, { on = {} }: { on?: PageListeners }
   return inTurn(`replace ${address}`, async () => {
     const replaced = topPage()
     const { page, channel } = await build(address, on)
+    await dropSpareEntry()
     if (topPage() !== replaced) throw new Error(`left before ${address} was ready`)
     await show([...stack.slice(0, -1), page], 'replace')
     return channel
@@ -83,7 +87,7 @@ export function replacePage(address: string, { on = {} }: { on?: PageListeners }
 export function relaunch(address: string) {
   return inTurn(`relaunch ${address}`, async () => {
     const { page } = await build(address, {}, true)
-    await travelToDepth(1)
+    await travelToFirstEntry()
     visitedTabs.length = 0
     await show([page], 'replace')
   })
@@ -96,7 +100,7 @@ export function switchTab(address: string) {
     if (!routes.has(path) || !isTab(path)) throw new Error(`not a tab page: ${address}`)
     const visited = visitedTabs.find((page) => page.route.path === path)
     const page = visited ?? (await build(address, {}, true)).page
-    await travelToDepth(1)
+    await travelToFirstEntry()
     await show([page], 'replace')
   })
 }
@@ -137,16 +141,18 @@ const underWay = new Map<string, Promise<unknown>>()
 function inTurn<T>(name: string, navigate: () => Promise<T>): Promise<T> {
   const same = underWay.get(name)
   if (same) return same as Promise<T>
-  const turn = lastTurn
-    .then(dropSpareEntry)
-    .then(navigate)
-    .finally(() => {
-      underWay.delete(name)
-      if (stack.length === 1 && hasLayer()) keepSpareEntry()
-    })
+  const turn = lastTurn.then(navigate).finally(() => underWay.delete(name))
   lastTurn = turn.catch(() => undefined)
   underWay.set(name, turn)
+  matchSpareEntry()
   return turn
+}
+
+/** The browser stands on a spare entry for as long as something lies on the page. */
+function matchSpareEntry() {
+  lastTurn = lastTurn
+    .then(() => (hasLayer() && stack.length > 0 ? keepSpareEntry() : dropSpareEntry()))
+    .catch(console.warn)
 }
 
 async function build(address: string, on: PageListeners, tabAllowed = false) {
@@ -212,11 +218,21 @@ function onPopState() {
   if (endsTravel()) return
   const pages = recordedPages()
   if (!pages) return
-  const isForward = isSpareEntry() || pages.length > stack.length
+  const isSamePage = pages.length === stack.length
+  const isForward = isSamePage ? isSpareEntry() : pages.length > stack.length
   // A page that was closed by a tab or a new start is still ahead in the history.
-  const isClosed = isForward && stack.some(({ key }, depth) => key !== pages[depth]?.key)
-  if (!isClosed && (isForward || !hasLayer())) return void matchHistory()
-  void inTurn('stay', () => travelToDepth(stack.length))
-  // What lay on top of the page is closed, and the page stays.
-  if (!isForward) closeTopLayer()
+  const isClosed = isForward && stack.some(({ key }, depth) => key !== pages[depth].key)
+  if (!isForward && hasLayer()) closeLayerAndStay()
+  else if (isClosed) void inTurn('stay', () => travelToDepth(stack.length))
+  else void matchHistory().then(matchSpareEntry)
+}
+
+function closeLayerAndStay() {
+  closeTopLayer()
+  void inTurn('stay', async () => {
+    // The press may have come before the spare entry was there.
+    await travelToDepth(stack.length)
+    await nextTick()
+    if (hasLayer()) await returnToSpareEntry()
+  })
 }
