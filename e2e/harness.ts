@@ -3,7 +3,7 @@ import { chromium, type Browser, type Page } from 'playwright-core'
 import { afterAll, expect, inject, onTestFinished } from 'vitest'
 import { startServer, type ServerOptions } from '../service/server'
 import { screenshots } from './browser'
-import { newPhone, type PhoneOptions } from './phone'
+import { newPhone, slowDown, type PhoneOptions } from './phone'
 
 interface Options extends PhoneOptions {
   /** The page to open; the home tab unless named. */
@@ -28,6 +28,7 @@ export async function openPhone(url: string, options: Options = {}) {
   browser ??= chromium.connect(inject('browser'))
   const page = await newPhone(await browser, url, options)
   page.setDefaultTimeout(60_000)
+  if (process.env.SLOWDOWN) await slowDown(page, Number(process.env.SLOWDOWN))
   const allowErrors = failOnErrors(page)
   await page.goto(`${url}${path}${path.includes('?') ? '&' : '?'}device=${device}`)
 

@@ -50,7 +50,8 @@ it('brings a new teacher from her first essays to a report on one of them', asyn
   await see('批改中')
   await see('3/3')
   const row = (pupil: string) => page.getByRole('article').filter({ hasText: pupil }).last()
-  await row('周可').click()
+  // Each essay asks for its own status, and may hear of its end later than the batch.
+  await row('周可').getByRole('button', { name: '点击查看' }).click()
   await tap('编辑分数或评级')
   await type('分数', '21.5')
   await tap('确定')

@@ -1,6 +1,7 @@
 import type { Page } from 'playwright-core'
 import { beforeEach, expect, it } from 'vitest'
 import type { Phone } from './pageStack/main'
+import { slowDown } from './phone'
 import { serveSmallApp } from './smallApp'
 
 /** What every page of the app relies on, tried on the small app in pageStack/. */
@@ -162,8 +163,7 @@ it('closes a question by the back button, which then leaves the page alone', asy
 })
 
 it('takes two quick presses of back for a question and its page, on a slow phone too', async () => {
-  const device = await page.context().newCDPSession(page)
-  await device.send('Emulation.setCPUThrottlingRate', { rate: 6 })
+  await slowDown(page, 6)
   for (let round = 0; round < 10; round += 1) {
     await run((phone) => phone.openPage('/pages/leaf'))
     await run((phone) => void phone.askModal({ content: 'sure?' }))

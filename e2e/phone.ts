@@ -31,6 +31,12 @@ export async function newPhone(
   return context.newPage()
 }
 
+/** The phone takes so many times as long for everything that it computes. */
+export async function slowDown(page: Page, times: number) {
+  const device = await page.context().newCDPSession(page)
+  await device.send('Emulation.setCPUThrottlingRate', { rate: times })
+}
+
 /** Runs in the browser at every page load, and acts at the first. */
 function fillStorage(kept: object) {
   if (sessionStorage.getItem('journey')) return
