@@ -18,10 +18,12 @@ it('has a word exercise graded again and follows it; a deleted sheet is gone', a
   await more.first().click()
   await tap('一键重批')
   await page.getByRole('checkbox').filter({ hasText: '黄泽洋' }).locator('footer').click()
+  const startGrading = server.clock.holdJobs()
   await tap('确认重批')
   await tap('确定')
   await see('重批成功')
   await sheetOf('谢景行').getByText('批改中').waitFor()
+  startGrading()
   await batch.getByText('4/4').waitFor()
   await sheetOf('谢景行').getByText('批改完成').waitFor()
 

@@ -42,12 +42,14 @@ it('brings a new teacher from her first essays to a report on one of them', asyn
   await page.getByText('上传中').first().waitFor({ state: 'hidden' })
   await tap('提交作文')
   await tap('五年级')
+  const startGrading = server.clock.holdJobs()
   await tap('确认提交')
   await see('作文已提交，请等待批改结束通知~')
 
   // The newest batch is open, and fills up before her eyes.
   await seeTab('首页')
   await see('批改中')
+  startGrading()
   await see('3/3')
   const row = (pupil: string) => page.getByRole('article').filter({ hasText: pupil }).last()
   // Each essay asks for its own status, and may hear of its end later than the batch.

@@ -3,18 +3,22 @@ export interface Clock {
   now(): number
   /** Runs the job once after that many milliseconds of this clock. */
   after(milliseconds: number, job: () => unknown): void
+  /** Jobs that are due wait until the given function is called: a test can look at them meanwhile. */
+  holdJobs(): () => void
   stop(): void
 }
 
 export function createClock(speed = 1): Clock {
   const start = Date.now()
   const timers = new Set<NodeJS.Timeout>()
+  let held: Promise<void> | undefined
 
   return {
     now: () => Math.round(start + (Date.now() - start) * speed),
     after(milliseconds, job) {
       const timer = setTimeout(async () => {
         timers.delete(timer)
+        await held
         try {
           await job()
         } catch (error) {
@@ -22,6 +26,11 @@ export function createClock(speed = 1): Clock {
         }
       }, milliseconds / speed)
       timers.add(timer)
+    },
+    holdJobs() {
+      let release!: () => void
+      held = new Promise((resolve) => (release = resolve))
+      return release
     },
     stop() {
       timers.forEach(clearTimeout)
