@@ -28,6 +28,7 @@ export interface Service {
 export interface LocalServer {
   url: string
   state: State
+  clock: Clock
   faults: Faults
   push(cid: string, message: PushMessage): void
   close(): Promise<void>
@@ -113,5 +114,5 @@ export async function startServer(options: ServerOptions = {}): Promise<LocalSer
     server.close()
     throw error
   })
-  return { url, state, faults, push, close }
+  return { url, state, clock, faults, push, close }
 }
