@@ -96,6 +96,7 @@ export default defineConfig({
           // A machine that has never run the app takes its time.
           testTimeout: 180_000,
           hookTimeout: 180_000,
+          expect: { poll: { timeout: 60_000 } },
         },
       },
     ],

@@ -27,27 +27,46 @@ const order = () => run(({ grid }) => grid.value.map(({ id }) => id).join(''))
 const scrolled = () => page.locator('main').evaluate((main) => main.scrollTop)
 const tile = (name: string) => page.getByRole('button', { name, exact: true })
 
+const lifted = () => page.getByRole('button', { pressed: true })
+
 async function pickUp(name: string) {
   await finger.press(tile(name))
-  await page.waitForTimeout(450)
+  await lifted().waitFor()
+}
+
+/** The picture is back in its place. */
+async function breakOff() {
+  await finger.cancel()
+  await lifted().waitFor({ state: 'detached' })
+  await page.waitForFunction(() => !document.getAnimations().length)
+}
+
+/** With the page's clock stopped: a busy machine would turn the swipe into a long press. */
+async function swipe(name: string, x: number, y: number) {
+  await finger.press(tile(name))
+  await finger.moveBy(x, y)
+  await page.clock.runFor(1000)
+  expect(await lifted().count()).toBe(0)
+  await finger.liftAtRest()
 }
 
 it('puts a picture in at another place after a long press', async () => {
   await pickUp('A')
   await finger.moveBy(130, 90)
-  await page.waitForTimeout(400)
   // Those that it has passed have moved up already, and the add button stays where it was.
   const place = async (name: string) => {
     const box = (await tile(name).boundingBox())!
     return [Math.round(box.x / 130), Math.round(box.y / 90)]
   }
-  expect(await Promise.all(['B', 'D', 'E', 'F', '+'].map(place))).toEqual([
-    [0, 0],
-    [2, 0],
-    [0, 1],
-    [2, 1],
-    [2, 2],
-  ])
+  await expect
+    .poll(() => Promise.all(['B', 'D', 'E', 'F', '+'].map(place)))
+    .toEqual([
+      [0, 0],
+      [2, 0],
+      [0, 1],
+      [2, 1],
+      [2, 2],
+    ])
   await finger.lift()
   expect(await order()).toBe('BCDEAFGH')
   expect([await scrolled(), await run(({ taps }) => taps.value)]).toEqual([0, []])
@@ -76,7 +95,7 @@ it('ends with a picture that is deleted under the finger, and with a touch taken
 
   await pickUp('B')
   await finger.moveBy(130, 0)
-  await finger.cancel()
+  await breakOff()
   expect(await order()).toBe('BCDEFGH')
   await pickUp('B')
   await finger.moveBy(130, 0)
@@ -85,19 +104,17 @@ it('ends with a picture that is deleted under the finger, and with a touch taken
 })
 
 it('leaves swipes to the page and to the strip, and taps to the pictures', async () => {
-  await finger.press(tile('H'))
-  await finger.moveBy(0, -150)
-  await page.waitForTimeout(450)
-  await finger.lift()
-  expect(await scrolled()).toBeGreaterThan(100)
+  await page.clock.install({ time: 0 })
+  await page.clock.pauseAt(3_600_000)
+  await swipe('H', 0, -150)
+  await expect.poll(scrolled).toBeGreaterThan(100)
 
-  await finger.press(tile('b'))
-  await finger.moveBy(-100, 0)
-  await finger.lift()
+  await swipe('b', -110, 0)
   await expect.poll(async () => (await tile('b').boundingBox())!.x).toBeLessThan(0)
 
   await tile('e').tap()
-  expect([await order(), await run(({ taps }) => taps.value)]).toEqual(['ABCDEFGH', ['e']])
+  await expect.poll(() => run(({ taps }) => taps.value)).toEqual(['e'])
+  expect(await order()).toBe('ABCDEFGH')
 })
 
 it('sorts the strip, and reports only a new order', async () => {
@@ -112,7 +129,7 @@ it('scrolls a long page along at its edge, and drags with a mouse at once', asyn
   await pickUp('A')
   await finger.moveBy(0, 430)
   await expect.poll(scrolled).toBeGreaterThan(200)
-  await finger.cancel()
+  await breakOff()
   await page.locator('main').evaluate((main) => (main.scrollTop = 0))
 
   await tile('B').hover()

@@ -26,6 +26,11 @@ export async function fingerOn(page: Page) {
       }
     },
     lift: () => touch('touchEnd'),
+    /** What it has scrolled stays there; a tap on something that still glides would only stop it. */
+    async liftAtRest() {
+      await page.waitForTimeout(300)
+      await touch('touchEnd')
+    },
     cancel: () => touch('touchCancel'),
   }
 }

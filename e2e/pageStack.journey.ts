@@ -170,7 +170,7 @@ it('takes two quick presses of back for a question and its page, on a slow phone
     await page.getByText('sure?').waitFor()
     await page.goBack()
     await page.goBack()
-    await expect.poll(shown, { timeout: 10_000 }).toBe('home')
+    await expect.poll(shown).toBe('home')
     expect(new URL(page.url()).pathname).toBe('/pages/home')
   }
 })

@@ -1,8 +1,6 @@
 import { expect, it } from 'vitest'
 import { openApp } from './harness'
 
-const patience = { timeout: 10_000 }
-
 it('shows a message of the service above the page, and a tap opens the page it names', async () => {
   const { page, server } = await openApp()
   const cid = await page.evaluate(() => JSON.parse(localStorage.getItem('app:pushClientId')!))
@@ -19,8 +17,8 @@ it('shows a message of the service above the page, and a tap opens the page it n
         })
       }
       return notification.isVisible()
-    }, patience)
+    })
     .toBe(true)
   await notification.click()
-  await expect.poll(() => page.url(), patience).toBe(`${server.url}/pages/login/index?id=1`)
+  await expect.poll(() => page.url()).toBe(`${server.url}/pages/login/index?id=1`)
 })

@@ -21,8 +21,6 @@ async function shadeOf({ imgUrl }: AnswerImage) {
   return Math.round((context.getImageData(0, 0, 1, 1).data[0] / 255) * 10) * 10
 }
 
-const patiently = { timeout: 20_000 }
-
 const upload = '/pages/zw/upload/index'
 
 async function openUpload(query = '') {
@@ -58,12 +56,12 @@ it('brings photos into storage in the order on the screen, on a bad day too', as
   await see('单次最多上传6张图片')
   await see('上传失败')
   await tile(1).click()
-  await expect.poll(countFailed, patiently).toBe(0)
+  await expect.poll(countFailed).toBe(0)
 
   const finger = await fingerOn(page)
   const [from, to] = [await tile(2).boundingBox(), await tile(4).boundingBox()]
   await finger.press(tile(2))
-  await page.waitForTimeout(450)
+  await page.locator('.tile.lifted').waitFor()
   await finger.moveBy(to!.x - from!.x, to!.y - from!.y)
   await finger.lift()
 
@@ -71,7 +69,7 @@ it('brings photos into storage in the order on the screen, on a bad day too', as
   await see('上传失败')
   await page.context().setOffline(false)
   await tap('删除第6张图片')
-  await expect.poll(stored, patiently).toEqual([10, 30, 40, 20, 50])
+  await expect.poll(stored).toEqual([10, 30, 40, 20, 50])
 })
 
 it('sends photos that an app closed too early still had', async () => {
@@ -82,7 +80,7 @@ it('sends photos that an app closed too early still had', async () => {
   server.faults.clear()
   await page.reload()
   await tap('确定')
-  await expect.poll(stored, patiently).toEqual([10, 20, 30])
+  await expect.poll(stored).toEqual([10, 20, 30])
 })
 
 it('makes pictures of typed text and of the pages of a PDF, as many as fit', async () => {
@@ -108,7 +106,7 @@ it('sends English essays as such after a restart, and keeps the page until they 
   const { page, server, see, seeTab, tap, place, pick, stored } =
     await openUpload('?zwType=English')
   await pick(photos.slice(0, 1))
-  await expect.poll(stored, patiently).toEqual([10])
+  await expect.poll(stored).toEqual([10])
   await page.goto(`${server.url}${upload}`)
   await tap('确定')
   await see('英语作文')

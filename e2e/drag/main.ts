@@ -21,6 +21,7 @@ const tile = ({ data, dragging }: { data: Entry; dragging: boolean }) =>
       // A new element for each status, as where a spinner gives way to the picture.
       key: data.status,
       style: `width: 90%; height: 90px; background: ${dragging ? 'gold' : 'lightblue'}`,
+      'aria-pressed': dragging,
       onClick: () => taps.value.push(data.id),
     },
     data.id,

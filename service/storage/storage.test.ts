@@ -29,10 +29,10 @@ async function getPutAddress(): Promise<OssPresignedUrl> {
 }
 
 /** A call to a server, so many minutes ago. */
-const callTo = ({ state, url }: LocalServer, minutes: number) => ({
+const callTo = ({ state, clock, url }: LocalServer, minutes: number) => ({
   state,
   origin: url,
-  clock: { now: () => Date.now() - minutes * 60_000, after() {}, stop() {} },
+  clock: { ...clock, now: () => Date.now() - minutes * 60_000 },
 })
 
 function post({ uploadUrl, keyValue, signature }: OssPostPolicy, changes = {}, file = photo) {
