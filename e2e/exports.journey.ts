@@ -44,7 +44,7 @@ it('says when the service sends no file, and shows a Word report at the next try
   server.faults.add({ path: /storage/, kind: 'refuse', times: 1 })
   await tap('下载Word')
   await see('导出失败')
-  expect(await page.getByRole('dialog').filter({ visible: true }).count()).toBe(0)
+  await expect.poll(() => page.getByRole('dialog').filter({ visible: true }).count()).toBe(0)
   await tap('下载Word')
   await see('老师总评')
 })

@@ -10,7 +10,7 @@ it('finds a task among all the others, opens it and deletes it', async () => {
   await tap('打卡任务')
   await tap('确定')
   await card('每天一个好句子').waitFor()
-  expect(await page.getByRole('article').count()).toBe(3)
+  await expect.poll(() => page.getByRole('article').count()).toBe(3)
 
   await tap('21天晨读打卡')
   await page.waitForURL(/clock\/detail/)
