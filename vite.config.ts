@@ -80,6 +80,19 @@ export default defineConfig({
           // One set of modules for all files: much faster. src/testSetup.ts puts back what tests share.
           isolate: false,
           setupFiles: ['src/testSetup.ts'],
+          // Not setImmediate: the disk of the tests runs on it, and would stand still for all that follow.
+          fakeTimers: {
+            toFake: [
+              'Date',
+              'performance',
+              'setTimeout',
+              'clearTimeout',
+              'setInterval',
+              'clearInterval',
+              'requestAnimationFrame',
+              'cancelAnimationFrame',
+            ],
+          },
           // Some draw pictures or write documents, and the machine may be busy.
           testTimeout: 60_000,
         },

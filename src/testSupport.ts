@@ -57,6 +57,26 @@ export function stubService(answer: (call: ServiceCall) => unknown): ServiceCall
   return calls
 }
 
+/**
+ * Storage that answers when the test says so. What is left is refused afterwards: all uploads share
+ * one queue, in which it would keep its place.
+ */
+export function slowStorage() {
+  const calls: Array<{ path: string; accept: (url: string) => void; refuse: () => void }> = []
+  let isOver = false
+  onTestFinished(() => {
+    isOver = true
+    for (const call of calls) call.refuse()
+  })
+  const store = (path: string) =>
+    new Promise<string>((accept, reject) => {
+      const refuse = () => reject(new Error('no network'))
+      if (isOver) refuse()
+      else calls.push({ path, accept, refuse })
+    })
+  return { calls, store }
+}
+
 /** Starts the real page stack with one empty page at this address. */
 export async function openTestPage(address: string) {
   history.replaceState(null, '')

@@ -1,7 +1,6 @@
 import { createServer, type IncomingHttpHeaders, type Server } from 'node:http'
 import type { AddressInfo } from 'node:net'
 import { afterAll, beforeAll, beforeEach, expect, it, vi } from 'vitest'
-import 'fake-indexeddb/auto'
 import { dialogs, showLoading } from '@/platform/dialogs'
 import { listFiles, readFile, removeFile } from '@/platform/files'
 import { layers } from '@/platform/layers'

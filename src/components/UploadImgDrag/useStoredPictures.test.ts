@@ -2,6 +2,7 @@ import { mount } from '@vue/test-utils'
 import { beforeEach, expect, it } from 'vitest'
 import { defineComponent, nextTick, onScopeDispose, ref } from 'vue'
 import type { AnswerImage } from '@/api/essays'
+import { slowStorage } from '@/testSupport'
 import {
   createPictureList,
   forgetAllPictures,
@@ -23,7 +24,7 @@ function open(start: string, { keepAs, size = 6 }: { keepAs?: string; size?: num
   let list!: PictureList
   const view = mount(
     defineComponent(() => {
-      list = createPictureList({ keepAs, store: () => new Promise(() => {}) })
+      list = createPictureList({ keepAs, store: slowStorage().store })
       onScopeDispose(() => list.close())
       useStoredPictures({
         list,

@@ -1,4 +1,3 @@
-import 'fake-indexeddb/auto'
 import { beforeEach, expect, it, vi } from 'vitest'
 import * as essayPictures from '@/api/essayPictures'
 import { readFile, writeFile } from '@/platform/files'

@@ -1,8 +1,8 @@
-import 'fake-indexeddb/auto'
 import { beforeEach, expect, test, vi } from 'vitest'
 import { visitOtherApp } from '@/platform/appEvents'
 import { listFiles, readFile, writeFile } from '@/platform/files'
 import { storage } from '@/platform/storage'
+import { slowStorage } from '@/testSupport'
 import {
   createPictureList,
   forgetAllPictures,
@@ -12,16 +12,6 @@ import {
   picturesOf,
   storedPictures,
 } from './pictureList'
-
-/** Storage that answers when the test says so. */
-function slowStorage() {
-  const calls: Array<{ path: string; accept: (url: string) => void; refuse: () => void }> = []
-  const store = (path: string) =>
-    new Promise<string>((accept, reject) =>
-      calls.push({ path, accept, refuse: () => reject(new Error('no network')) }),
-    )
-  return { calls, store }
-}
 
 const photo = async (name: string) => ({ path: await writeFile('tmp', name, new Blob([name])) })
 const names = (pictures: Array<{ url: string }>) => pictures.map(({ url }) => url)

@@ -3,6 +3,7 @@ import { effectScope, nextTick } from 'vue'
 import type { UploadWorkItem } from '@/api/essays'
 import { dialogs } from '@/platform/dialogs'
 import { storage } from '@/platform/storage'
+import { slowStorage } from '@/testSupport'
 import { createPictureList } from '@/utils/pictures/pictureList'
 import { removeTeacherWork } from '@/utils/teacherWork'
 import { mergeWorks, useUploadWorks } from './useUploadWorks'
@@ -105,7 +106,7 @@ test('nothing is sent before every picture is stored', async () => {
   expect(page.areReady()).toBe(false)
   await answer('confirmed')
 
-  const store = vi.fn(() => new Promise<string>(() => {}))
+  const store = vi.fn(slowStorage().store)
   store.mockRejectedValueOnce(new Error('no network'))
   const list = createPictureList({ keepAs: page.works.value[0]._id, store })
   page.works.value[0].userImgAnswerList = [{ imgUrl: 'stored' }]

@@ -1,4 +1,3 @@
-import 'fake-indexeddb/auto'
 import { expect, it } from 'vitest'
 import { writeFile } from '@/platform/files'
 import { appFileToBuffer } from './imageUtils'

@@ -1,4 +1,3 @@
-import 'fake-indexeddb/auto'
 import { beforeEach, expect, it, vi } from 'vitest'
 import { effectScope } from 'vue'
 import type { UploadWorkItem } from '@/api/essays'
