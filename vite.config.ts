@@ -46,9 +46,18 @@ const usedLooks: Plugin = {
 const looksOf = (part: string) =>
   `import 'vant/es/${part.replace(/\B[A-Z]/g, '-$&').toLowerCase()}/style/index'`
 
+const folder = (name: string) => fileURLToPath(new URL(name, import.meta.url))
+
 export default defineConfig({
   plugins: [vue(), singleIcons, usedLooks],
-  resolve: { alias: { '@': fileURLToPath(new URL('./src', import.meta.url)) } },
+  resolve: {
+    alias: {
+      '@': folder('src'),
+      '@service': folder('service'),
+      '@e2e': folder('e2e'),
+      '@scripts': folder('scripts'),
+    },
+  },
   optimizeDeps: { exclude: ['@tabler/icons-vue'] },
   build: {
     target: 'es2022',
@@ -103,7 +112,7 @@ export default defineConfig({
           name: 'journeys',
           include: ['e2e/**/*.journey.ts'],
           environment: 'node',
-          globalSetup: 'e2e/browser.ts',
+          globalSetup: 'e2e/support/browser.ts',
           // More browsers at once only slow each other down.
           maxWorkers: 4,
           // A machine that has never run the app takes its time.

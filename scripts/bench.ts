@@ -4,7 +4,7 @@
  */
 import { chromium } from 'playwright-core'
 import { build } from 'vite'
-import { startServer, type LocalServer } from '../service/server'
+import { startServer, type LocalServer } from '@service/server'
 import { essay } from './bench/essay'
 import { openPhone, type Figures, type Question } from './bench/phone'
 import { photos } from './bench/photos'

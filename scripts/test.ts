@@ -1,6 +1,6 @@
 /**
  * npm test                              everything
- * npm test -- e2e/signIn.journey.ts     only the named test files or journeys
+ * npm test -- e2e/account               only the named test files or journeys
  */
 import { spawn } from 'node:child_process'
 import { once } from 'node:events'

@@ -1,4 +1,4 @@
-import type { DictOption } from '../src/api/dict'
+import type { DictOption } from '@/api/dict'
 
 const grades = options({
   GRADE_1: '一年级',

@@ -1,6 +1,6 @@
 import { randomInt } from 'node:crypto'
-import type { VersionInfo } from '../src/api/auth'
-import type { Identity } from '../src/api/identity'
+import type { VersionInfo } from '@/api/account/auth'
+import type { Identity } from '@/api/account/identity'
 import type { ComputerTicket } from './api/computerSignIn'
 import type { Preferences } from './api/config'
 import type { KeptExport } from './api/exports'

@@ -4,8 +4,8 @@ import { networkType, onNetworkChange } from './platform/network'
 import { openPage } from './platform/pages'
 import { push } from './platform/push'
 import { deviceInfo, setBadge } from './platform/runtime'
-import { loadGlobalFonts } from './utils/fontUtil'
-import { checkAppUpdate } from './utils/updateUtils'
+import { loadGlobalFonts } from './utils/app/fontUtil'
+import { checkAppUpdate } from './utils/app/updateUtils'
 
 /** Runs once, before the first page opens. */
 export function onLaunch() {

@@ -15,9 +15,9 @@ import { guideKeyboard } from './platform/keyboard'
 import { startPages } from './platform/pages'
 import { setAppVersion } from './platform/runtime'
 import { dropStraySecondTaps } from './platform/secondTap'
-import { initMonitoring } from './utils/arms'
-import { needsLaunchConsent } from './utils/launchConsent'
-import { uploadInterceptor } from './utils/uploadInterceptor'
+import { initMonitoring } from './utils/app/arms'
+import { needsLaunchConsent } from './utils/app/launchConsent'
+import { uploadInterceptor } from './utils/upload/uploadInterceptor'
 
 function start() {
   const app = createApp(App)

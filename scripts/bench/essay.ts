@@ -1,5 +1,5 @@
-import { localTime } from '../../service/clock'
-import type { LocalServer } from '../../service/server'
+import { localTime } from '@service/clock'
+import type { LocalServer } from '@service/server'
 import type { Question } from './phone'
 import { scrollThrough } from './scrolling'
 

@@ -1,8 +1,8 @@
 import { readFile } from 'node:fs/promises'
 import type { Browser, CDPSession, Page } from 'playwright-core'
-import { newPhone } from '../../e2e/phone'
-import { sampleTeacher } from '../../service/seeds/default'
-import type { LocalServer } from '../../service/server'
+import { newPhone } from '@e2e/support/phone'
+import { sampleTeacher } from '@service/seeds/default'
+import type { LocalServer } from '@service/server'
 
 /** What one measurement gives, by what the table calls it. */
 export type Figures = Record<string, number>

@@ -1,6 +1,6 @@
 import { randomInt } from 'node:crypto'
-import { Refusal } from '../http/router'
-import type { Service } from '../server'
+import { Refusal } from '@service/http/router'
+import type { Service } from '@service/server'
 
 const minute = 60_000
 /** More than the app's own countdown allows, so that only a runaway loop meets it. */

@@ -1,6 +1,6 @@
-import type { PushMessage } from '../push'
-import type { Service } from '../server'
-import type { State, Teacher } from '../state'
+import type { PushMessage } from '@service/push'
+import type { Service } from '@service/server'
+import type { State, Teacher } from '@service/state'
 
 export function findTeacher(state: State, test: (teacher: Teacher) => boolean) {
   return [...state.teachers.values()].find(test)

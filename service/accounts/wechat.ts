@@ -1,6 +1,6 @@
 import { createHash } from 'node:crypto'
-import { Refusal } from '../http/router'
-import type { State } from '../state'
+import { Refusal } from '@service/http/router'
+import type { State } from '@service/state'
 import { findTeacher } from './teachers'
 
 const fiveMinutes = 5 * 60_000

@@ -1,5 +1,5 @@
-import type { AgentItem } from '../../src/api/home'
-import { Refusal, route, type Call } from '../http/router'
+import type { AgentItem } from '@/api/home/home'
+import { Refusal, route, type Call } from '@service/http/router'
 
 /** AI tools. One without a web page works on the computer only. */
 const agents: AgentItem[] = [

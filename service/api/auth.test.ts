@@ -1,9 +1,9 @@
 // @vitest-environment node
 import { afterAll, beforeAll, describe, expect, it, vi } from 'vitest'
-import { sampleIds } from '../essays/records'
-import { newTeacher, sampleTeacher } from '../seeds/default'
-import { startServer, type LocalServer } from '../server'
-import { callService, type CallService } from '../testing'
+import { sampleIds } from '@service/essays/records'
+import { newTeacher, sampleTeacher } from '@service/seeds/default'
+import { startServer, type LocalServer } from '@service/server'
+import { callService, type CallService } from '@service/testing'
 
 let server: LocalServer
 let call: CallService

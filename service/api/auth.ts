@@ -1,12 +1,12 @@
 import { randomBytes } from 'node:crypto'
-import type { LoginResult, Session } from '../../src/api/auth'
-import { hashPassword, matchesPassword } from '../accounts/passwords'
-import { checkPhone, sendSmsCode, takeSmsCode } from '../accounts/smsCodes'
-import { addTeacher, findByPhone, findTeacher, removeTeacher } from '../accounts/teachers'
-import { redeemWeChatCode } from '../accounts/wechat'
-import { text } from '../http/fields'
-import { openRoute, Refusal, route, type Call, type TeacherCall } from '../http/router'
-import type { Teacher } from '../state'
+import type { LoginResult, Session } from '@/api/account/auth'
+import { hashPassword, matchesPassword } from '@service/accounts/passwords'
+import { checkPhone, sendSmsCode, takeSmsCode } from '@service/accounts/smsCodes'
+import { addTeacher, findByPhone, findTeacher, removeTeacher } from '@service/accounts/teachers'
+import { redeemWeChatCode } from '@service/accounts/wechat'
+import { text } from '@service/http/fields'
+import { openRoute, Refusal, route, type Call, type TeacherCall } from '@service/http/router'
+import type { Teacher } from '@service/state'
 
 const sessionLength = 30 * 24 * 3600_000
 

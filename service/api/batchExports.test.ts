@@ -1,11 +1,11 @@
 // @vitest-environment node
 import JSZip from 'jszip'
 import { afterAll, beforeAll, expect, it, vi } from 'vitest'
-import type { ExportJob } from '../../src/api/exports'
-import { newTeacher } from '../seeds/default'
-import { startServer, type LocalServer } from '../server'
-import { callAsTeacher, timeToDraw } from '../testing'
-import { worksIn } from '../works/works'
+import type { ExportJob } from '@/api/exports/exports'
+import { newTeacher } from '@service/seeds/default'
+import { startServer, type LocalServer } from '@service/server'
+import { callAsTeacher, timeToDraw } from '@service/testing'
+import { worksIn } from '@service/works/works'
 
 type Caller = Awaited<ReturnType<typeof callAsTeacher>>
 type Request = [method: string, path: string, body?: unknown]

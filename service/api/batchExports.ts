@@ -1,15 +1,15 @@
-import { localTime } from '../clock'
-import type { Report } from '../documents'
-import { polishKinds } from '../essays/polishKinds'
-import { listOf, text } from '../http/fields'
-import { Refusal, route, type TeacherCall } from '../http/router'
+import { localTime } from '@service/clock'
+import type { Report } from '@service/documents'
+import { polishKinds } from '@service/essays/polishKinds'
+import { listOf, text } from '@service/http/fields'
+import { Refusal, route, type TeacherCall } from '@service/http/router'
 import {
   essayReports,
   exerciseReports,
   makeFile,
   polishedSheets,
   type Format,
-} from '../works/reports'
+} from '@service/works/reports'
 import {
   findOwnWork,
   freeWorks,
@@ -19,7 +19,7 @@ import {
   type WorkBatch,
   type WorkGroup,
   type Works,
-} from '../works/works'
+} from '@service/works/works'
 import { startExport } from './exports'
 
 const essays = '/user/record/export'

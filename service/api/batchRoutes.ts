@@ -1,5 +1,5 @@
-import { route } from '../http/router'
-import { findOwnBatch, progressOf, removeGroup, worksIn, type Works } from '../works/works'
+import { route } from '@service/http/router'
+import { findOwnBatch, progressOf, removeGroup, worksIn, type Works } from '@service/works/works'
 
 /** How far the grading of a batch has come, and its deletion: the same for every kind of work. */
 export const batchRoutes = (

@@ -1,9 +1,9 @@
 // @vitest-environment node
 import { afterAll, beforeAll, expect, it } from 'vitest'
-import { readRoster } from '../classes'
-import { newTeacher } from '../seeds/default'
-import { startServer, type LocalServer } from '../server'
-import { callAsTeacher } from '../testing'
+import { readRoster } from '@service/classes'
+import { newTeacher } from '@service/seeds/default'
+import { startServer, type LocalServer } from '@service/server'
+import { callAsTeacher } from '@service/testing'
 
 let server: LocalServer
 let call: Awaited<ReturnType<typeof callAsTeacher>>

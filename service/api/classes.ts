@@ -1,8 +1,8 @@
-import type { ClassRecord } from '../../src/api/classes'
-import { addClass, readRoster, type SchoolClass } from '../classes'
-import { labelOf } from '../dictionaries'
-import { text } from '../http/fields'
-import { Refusal, route, type TeacherCall } from '../http/router'
+import type { ClassRecord } from '@/api/classes/classes'
+import { addClass, readRoster, type SchoolClass } from '@service/classes'
+import { labelOf } from '@service/dictionaries'
+import { text } from '@service/http/fields'
+import { Refusal, route, type TeacherCall } from '@service/http/router'
 
 export const classRoutes = [
   route('POST', '/user/class/manage/list', (call) => classesOf(call).map(toRecord)),

@@ -1,8 +1,8 @@
 // @vitest-environment node
 import { afterAll, beforeAll, expect, it } from 'vitest'
-import { newTeacher, sampleTeacher } from '../seeds/default'
-import { startServer, type LocalServer } from '../server'
-import { callAsTeacher, callService, type CallService } from '../testing'
+import { newTeacher, sampleTeacher } from '@service/seeds/default'
+import { startServer, type LocalServer } from '@service/server'
+import { callAsTeacher, callService, type CallService } from '@service/testing'
 
 let server: LocalServer
 let call: CallService

@@ -1,9 +1,9 @@
 import { randomBytes } from 'node:crypto'
 import { renderSVG } from 'uqr'
-import { addTeacher, findByPhone } from '../accounts/teachers'
-import { redeemPhoneCode, redeemWeChatCode } from '../accounts/wechat'
-import { text } from '../http/fields'
-import { openRoute, Refusal, sessionOf } from '../http/router'
+import { addTeacher, findByPhone } from '@service/accounts/teachers'
+import { redeemPhoneCode, redeemWeChatCode } from '@service/accounts/wechat'
+import { text } from '@service/http/fields'
+import { openRoute, Refusal, sessionOf } from '@service/http/router'
 import { readIdentities, signIn } from './auth'
 
 /** A computer that waits for a phone to sign it in. */

@@ -1,8 +1,8 @@
-import type { CropSetting } from '../../src/api/config'
-import type { PolishPreset } from '../../src/api/customPolish'
-import type { ScoreLevelScheme } from '../../src/api/essayResult'
-import { schemeOf } from '../essays/scoreLevels'
-import { Refusal, route } from '../http/router'
+import type { CropSetting } from '@/api/preferences/config'
+import type { PolishPreset } from '@/api/essays/customPolish'
+import type { ScoreLevelScheme } from '@/api/essays/essayResult'
+import { schemeOf } from '@service/essays/scoreLevels'
+import { Refusal, route } from '@service/http/router'
 
 /** How a teacher likes the service to work. */
 export interface Preferences extends Partial<CropSetting> {

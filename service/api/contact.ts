@@ -1,4 +1,4 @@
-import { openRoute } from '../http/router'
+import { openRoute } from '@service/http/router'
 
 export const contactRoutes = [
   /** Whom teachers write to when something is wrong: a QR code to be scanned with WeChat. */

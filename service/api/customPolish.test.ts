@@ -1,9 +1,9 @@
 // @vitest-environment node
 import { afterAll, beforeAll, expect, it, vi } from 'vitest'
-import type { PolishEntry, PolishTask, RePolishType } from '../../src/api/customPolish'
-import type { CorrectResult } from '../../src/api/essayResult'
-import { startServer, type LocalServer } from '../server'
-import { callAsTeacher } from '../testing'
+import type { PolishEntry, PolishTask, RePolishType } from '@/api/essays/customPolish'
+import type { CorrectResult } from '@/api/essays/essayResult'
+import { startServer, type LocalServer } from '@service/server'
+import { callAsTeacher } from '@service/testing'
 
 let server: LocalServer
 let call: Awaited<ReturnType<typeof callAsTeacher>>

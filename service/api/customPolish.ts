@@ -1,10 +1,10 @@
-import type { PolishPreset, PolishRequest, RePolishType } from '../../src/api/customPolish'
-import { adopt, canRevoke, isCurrent, revoke } from '../essays/polishing/adoption'
-import { isArchived, isOutdated, sentEntry, sentTask } from '../essays/polishing/sent'
-import { allRevisions, run, startTask } from '../essays/polishing/tasks'
-import { findEssay, readEssay, type StoredEssay } from '../essays/records'
-import { fieldsOf, listOf, text } from '../http/fields'
-import { Refusal, route, type TeacherCall } from '../http/router'
+import type { PolishPreset, PolishRequest, RePolishType } from '@/api/essays/customPolish'
+import { adopt, canRevoke, isCurrent, revoke } from '@service/essays/polishing/adoption'
+import { isArchived, isOutdated, sentEntry, sentTask } from '@service/essays/polishing/sent'
+import { allRevisions, run, startTask } from '@service/essays/polishing/tasks'
+import { findEssay, readEssay, type StoredEssay } from '@service/essays/records'
+import { fieldsOf, listOf, text } from '@service/http/fields'
+import { Refusal, route, type TeacherCall } from '@service/http/router'
 
 const custom = '/user/record/polish/custom'
 

@@ -1,5 +1,5 @@
-import { dictionaries } from '../dictionaries'
-import { openRoute, Refusal } from '../http/router'
+import { dictionaries } from '@service/dictionaries'
+import { openRoute, Refusal } from '@service/http/router'
 
 export const dictionaryRoutes = [
   openRoute('GET', '/user/common/dict/getEnumMapByKey/:key', ({ params }) => {

@@ -1,10 +1,10 @@
 // @vitest-environment node
 import { afterAll, beforeAll, describe, expect, it } from 'vitest'
-import type { CorrectResult } from '../../src/api/essayResult'
-import { sampleIds } from '../essays/records'
-import { newTeacher } from '../seeds/default'
-import { startServer, type LocalServer } from '../server'
-import { callAsTeacher } from '../testing'
+import type { CorrectResult } from '@/api/essays/essayResult'
+import { sampleIds } from '@service/essays/records'
+import { newTeacher } from '@service/seeds/default'
+import { startServer, type LocalServer } from '@service/server'
+import { callAsTeacher } from '@service/testing'
 
 let server: LocalServer
 let call: Awaited<ReturnType<typeof callAsTeacher>>

@@ -1,9 +1,9 @@
 // @vitest-environment node
 import JSZip from 'jszip'
 import { afterAll, beforeAll, expect, it } from 'vitest'
-import type { EssayRecord } from '../../src/api/essays'
-import { startServer, type LocalServer } from '../server'
-import { callAsTeacher, timeToDraw } from '../testing'
+import type { EssayRecord } from '@/api/essays/essays'
+import { startServer, type LocalServer } from '@service/server'
+import { callAsTeacher, timeToDraw } from '@service/testing'
 
 let server: LocalServer
 let call: Awaited<ReturnType<typeof callAsTeacher>>

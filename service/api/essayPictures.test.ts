@@ -1,9 +1,9 @@
 // @vitest-environment node
 import { createCanvas, loadImage, PDFDocument } from '@napi-rs/canvas'
 import { afterAll, beforeAll, describe, expect, it } from 'vitest'
-import { startServer, type LocalServer } from '../server'
-import { readStored, storeFile } from '../storage'
-import { callAsTeacher, timeToDraw } from '../testing'
+import { startServer, type LocalServer } from '@service/server'
+import { readStored, storeFile } from '@service/storage'
+import { callAsTeacher, timeToDraw } from '@service/testing'
 
 let server: LocalServer
 let call: Awaited<ReturnType<typeof callAsTeacher>>

@@ -1,7 +1,7 @@
-import { text } from '../http/fields'
-import { Refusal, route, type Call } from '../http/router'
-import { pictures } from '../pictures/background'
-import { readStored, storeFile } from '../storage'
+import { text } from '@service/http/fields'
+import { Refusal, route, type Call } from '@service/http/router'
+import { pictures } from '@service/pictures/background'
+import { readStored, storeFile } from '@service/storage'
 
 /** Whatever a teacher has instead of one photo for each page becomes such pictures. */
 export const essayPictureRoutes = [

@@ -2,12 +2,12 @@
 import { once } from 'node:events'
 import { afterAll, beforeAll, expect, it, vi } from 'vitest'
 import { WebSocket } from 'ws'
-import type { EssayRecord } from '../../src/api/essays'
-import { newTeacher } from '../seeds/default'
-import { startServer, type LocalServer } from '../server'
-import { storeFile } from '../storage'
-import { callAsTeacher, timeToDraw } from '../testing'
-import { findByPhone } from '../accounts/teachers'
+import type { EssayRecord } from '@/api/essays/essays'
+import { newTeacher } from '@service/seeds/default'
+import { startServer, type LocalServer } from '@service/server'
+import { storeFile } from '@service/storage'
+import { callAsTeacher, timeToDraw } from '@service/testing'
+import { findByPhone } from '@service/accounts/teachers'
 
 type Caller = Awaited<ReturnType<typeof callAsTeacher>>
 

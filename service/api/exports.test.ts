@@ -1,13 +1,13 @@
 // @vitest-environment node
 import JSZip from 'jszip'
 import { afterAll, beforeAll, expect, it, vi } from 'vitest'
-import type { ExportJob } from '../../src/api/exports'
-import { createClock } from '../clock'
-import { newTeacher, sampleTeacher } from '../seeds/default'
-import { startServer, type LocalServer } from '../server'
-import { callAsTeacher, timeToDraw } from '../testing'
+import type { ExportJob } from '@/api/exports/exports'
+import { createClock } from '@service/clock'
+import { newTeacher, sampleTeacher } from '@service/seeds/default'
+import { startServer, type LocalServer } from '@service/server'
+import { callAsTeacher, timeToDraw } from '@service/testing'
 import { startExport } from './exports'
-import { findByPhone } from '../accounts/teachers'
+import { findByPhone } from '@service/accounts/teachers'
 
 let server: LocalServer
 let call: Awaited<ReturnType<typeof callAsTeacher>>

@@ -1,9 +1,9 @@
-import type { PublishParams } from '../../src/api/homework'
-import type { EssayLanguage, EssayQuestion } from '../../src/api/questions'
-import { localTime } from '../clock'
-import { checkFullScore, checkLanguage } from '../essays/standard'
-import { text } from '../http/fields'
-import { Refusal, route } from '../http/router'
+import type { PublishParams } from '@/api/homework/homework'
+import type { EssayLanguage, EssayQuestion } from '@/api/questions/questions'
+import { localTime } from '@service/clock'
+import { checkFullScore, checkLanguage } from '@service/essays/standard'
+import { text } from '@service/http/fields'
+import { Refusal, route } from '@service/http/router'
 import { classesOf } from './classes'
 
 /** An essay that the pupils of one class are to write. */

@@ -1,7 +1,7 @@
 // @vitest-environment node
 import { afterAll, beforeAll, expect, it } from 'vitest'
-import { startServer, type LocalServer } from '../server'
-import { callAsTeacher, callService } from '../testing'
+import { startServer, type LocalServer } from '@service/server'
+import { callAsTeacher, callService } from '@service/testing'
 
 let server: LocalServer
 let call: Awaited<ReturnType<typeof callAsTeacher>>

@@ -1,7 +1,7 @@
-import type { Identity, StageOption } from '../../src/api/identity'
-import { subjects } from '../dictionaries'
-import { text } from '../http/fields'
-import { openRoute, Refusal, route } from '../http/router'
+import type { Identity, StageOption } from '@/api/account/identity'
+import { subjects } from '@service/dictionaries'
+import { text } from '@service/http/fields'
+import { openRoute, Refusal, route } from '@service/http/router'
 
 const stages = [
   { value: 'KINDERGARTEN', label: '幼儿园', onlySubject: 'Kindergarten' },

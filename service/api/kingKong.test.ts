@@ -1,9 +1,9 @@
 // @vitest-environment node
 import { afterAll, beforeAll, expect, it } from 'vitest'
-import type { KingKongCategory, KingKongItem } from '../../src/api/home'
-import { routes } from '../../src/config/routes'
-import { startServer, type LocalServer } from '../server'
-import { callAsTeacher } from '../testing'
+import type { KingKongCategory, KingKongItem } from '@/api/home/home'
+import { routes } from '@/config/routes'
+import { startServer, type LocalServer } from '@service/server'
+import { callAsTeacher } from '@service/testing'
 
 let server: LocalServer
 let call: Awaited<ReturnType<typeof callAsTeacher>>

@@ -1,5 +1,5 @@
-import type { KingKongCategory, KingKongItem } from '../../src/api/home'
-import { functions, type FunctionKey } from '../home/functions'
+import type { KingKongCategory, KingKongItem } from '@/api/home/home'
+import { functions, type FunctionKey } from '@service/home/functions'
 import {
   classTools,
   gradingEntries,
@@ -8,8 +8,8 @@ import {
   listFor,
   quizEntries,
   topTools,
-} from '../home/lists'
-import { openRoute, type Call } from '../http/router'
+} from '@service/home/lists'
+import { openRoute, type Call } from '@service/http/router'
 
 const path = '/system/kingKong'
 

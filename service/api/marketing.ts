@@ -1,5 +1,5 @@
-import type { Activity } from '../../src/api/home'
-import { route, type Call } from '../http/router'
+import type { Activity } from '@/api/home/home'
+import { route, type Call } from '@service/http/router'
 
 const path = '/user/marketing/popups'
 

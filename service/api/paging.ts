@@ -1,4 +1,4 @@
-import type { PageResult } from '../../src/api/paging'
+import type { PageResult } from '@/api/paging'
 
 /** The page of a list that a request asks for. */
 export function pageOf<T>(list: T[], { pageNo, pageSize }: Record<string, unknown>): PageResult<T> {

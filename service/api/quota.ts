@@ -1,5 +1,5 @@
-import { localTime } from '../clock'
-import { Refusal, type TeacherCall } from '../http/router'
+import { localTime } from '@service/clock'
+import { Refusal, type TeacherCall } from '@service/http/router'
 
 const gradingsPerDay = 60
 

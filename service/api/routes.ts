@@ -1,4 +1,4 @@
-import type { Route } from '../http/router'
+import type { Route } from '@service/http/router'
 import { agentRoutes } from './agents'
 import { authRoutes } from './auth'
 import { batchExportRoutes } from './batchExports'

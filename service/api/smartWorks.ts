@@ -1,8 +1,8 @@
-import type { AnswerStatusAndScore, SmartAnswerRecord } from '../../src/api/gradingBatches'
-import { withHost } from '../essays/pages'
-import { route, type TeacherCall } from '../http/router'
-import type { SmartWork } from '../works/exercises'
-import { findOwnBatch, findOwnWork, worksIn } from '../works/works'
+import type { AnswerStatusAndScore, SmartAnswerRecord } from '@/api/home/gradingBatches'
+import { withHost } from '@service/essays/pages'
+import { route, type TeacherCall } from '@service/http/router'
+import type { SmartWork } from '@service/works/exercises'
+import { findOwnBatch, findOwnWork, worksIn } from '@service/works/works'
 import { batchRoutes } from './batchRoutes'
 
 const record = '/user/smartGrading/record'

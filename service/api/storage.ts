@@ -1,7 +1,7 @@
-import type { FileKind } from '../../src/api/storage'
-import { text } from '../http/fields'
-import { Refusal, route } from '../http/router'
-import { permitForm, permitPut } from '../storage/permits'
+import type { FileKind } from '@/api/upload/storage'
+import { text } from '@service/http/fields'
+import { Refusal, route } from '@service/http/router'
+import { permitForm, permitPut } from '@service/storage/permits'
 
 const pictures = ['jpg', 'jpeg', 'png', 'webp', 'gif', 'bmp', 'heic']
 const documents = ['pdf', 'doc', 'docx', 'ppt', 'pptx', 'xls', 'xlsx', 'txt', 'md', 'csv']

@@ -1,10 +1,10 @@
 // @vitest-environment node
 import { afterAll, beforeAll, describe, expect, it, vi } from 'vitest'
-import type { HomeworkTaskItem } from '../../src/api/tasks'
-import { newTeacher } from '../seeds/default'
-import { startServer, type LocalServer } from '../server'
-import { storeFile } from '../storage'
-import { callAsTeacher } from '../testing'
+import type { HomeworkTaskItem } from '@/api/homework/tasks'
+import { newTeacher } from '@service/seeds/default'
+import { startServer, type LocalServer } from '@service/server'
+import { storeFile } from '@service/storage'
+import { callAsTeacher } from '@service/testing'
 
 type Caller = Awaited<ReturnType<typeof callAsTeacher>>
 

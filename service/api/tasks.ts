@@ -1,10 +1,10 @@
-import type { TaskKind } from '../../src/api/tasks'
-import { localTime } from '../clock'
-import { labelOf } from '../dictionaries'
-import { listOf, text } from '../http/fields'
-import { Refusal, route, type TeacherCall } from '../http/router'
-import { allTasks, taskTypes } from '../tasks/allTasks'
-import { removeGroup } from '../works/works'
+import type { TaskKind } from '@/api/homework/tasks'
+import { localTime } from '@service/clock'
+import { labelOf } from '@service/dictionaries'
+import { listOf, text } from '@service/http/fields'
+import { Refusal, route, type TeacherCall } from '@service/http/router'
+import { allTasks, taskTypes } from '@service/tasks/allTasks'
+import { removeGroup } from '@service/works/works'
 import { pageOf } from './paging'
 
 /** Where the kinds are deleted. */

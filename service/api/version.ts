@@ -1,5 +1,5 @@
-import type { VersionInfo } from '../../src/api/auth'
-import { openRoute } from '../http/router'
+import type { VersionInfo } from '@/api/account/auth'
+import { openRoute } from '@service/http/router'
 
 /** The releases in the stores; the app of this repository is the current one. */
 export const currentVersions: VersionInfo = {

@@ -1,6 +1,6 @@
 import { fork, type ChildProcess } from 'node:child_process'
 import { fileURLToPath } from 'node:url'
-import { Refusal } from '../http/router'
+import { Refusal } from '@service/http/router'
 
 /** The same functions, answering later. */
 type Later<Module> = {

@@ -1,4 +1,4 @@
-import { inBackground } from '../background'
+import { inBackground } from '@service/background'
 
 export type { Report, ReportPart, Sheet, ArchivedFile } from './report'
 

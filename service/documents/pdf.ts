@@ -1,6 +1,6 @@
 import { loadImage, PDFDocument, type SKRSContext2D } from '@napi-rs/canvas'
-import { kai } from '../pictures/fonts'
-import { wrapText } from '../pictures/wrapText'
+import { kai } from '@service/pictures/fonts'
+import { wrapText } from '@service/pictures/wrapText'
 import { missingPicture, preparePicture } from './picture'
 import { cellText, columnWidths, type Cell, type Report } from './report'
 

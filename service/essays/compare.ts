@@ -1,4 +1,4 @@
-import type { DiffItem } from '../../src/api/essayResult'
+import type { DiffItem } from '@/api/essays/essayResult'
 
 const segmenter = new Intl.Segmenter('zh', { granularity: 'word' })
 

@@ -1,5 +1,5 @@
-import type { State } from '../state'
-import { gradeInTurn, type Grader, type Grading } from '../works/grading'
+import type { State } from '@service/state'
+import { gradeInTurn, type Grader, type Grading } from '@service/works/grading'
 import { markPages } from './gradedPages'
 import { setOutline } from './outline'
 import { inventWriting } from './inventWriting'

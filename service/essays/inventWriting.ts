@@ -1,5 +1,5 @@
-import type { EssayLanguage } from '../../src/api/questions'
-import { dictionaries } from '../dictionaries'
+import type { EssayLanguage } from '@/api/questions/questions'
+import { dictionaries } from '@service/dictionaries'
 import type { Standard } from './standard'
 import type { Writing } from './writing'
 import { writings } from './written'

@@ -1,6 +1,6 @@
-import type { WritingIdea } from '../../src/api/essayResult'
-import { pictures } from '../pictures/background'
-import type { State } from '../state'
+import type { WritingIdea } from '@/api/essays/essayResult'
+import { pictures } from '@service/pictures/background'
+import type { State } from '@service/state'
 import { keepPicture } from './pages'
 import type { StoredEssay } from './records'
 

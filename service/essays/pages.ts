@@ -1,8 +1,8 @@
-import type { AnswerImage } from '../../src/api/essays'
-import type { Call } from '../http/router'
-import { pictures } from '../pictures/background'
-import type { State } from '../state'
-import { keepFile, readStored, typeOf } from '../storage'
+import type { AnswerImage } from '@/api/essays/essays'
+import type { Call } from '@service/http/router'
+import { pictures } from '@service/pictures/background'
+import type { State } from '@service/state'
+import { keepFile, readStored, typeOf } from '@service/storage'
 
 type Stored = Pick<State, 'storage'>
 

@@ -1,4 +1,4 @@
-import type { CorrectResult, StructuredText, StructureKey } from '../../src/api/essayResult'
+import type { CorrectResult, StructuredText, StructureKey } from '@/api/essays/essayResult'
 import { joinParts, splitIntoParts, writtenParts, type Part } from './structuredText'
 
 /** The three polished versions of an essay. Calls number them by their place here. */

@@ -1,8 +1,8 @@
-import type { CommentItem, CorrectResult, PracticeItem } from '../../src/api/essayResult'
-import type { EssayRecord } from '../../src/api/essays'
-import type { Report, ReportPart } from '../documents'
-import type { State } from '../state'
-import { readStored } from '../storage'
+import type { CommentItem, CorrectResult, PracticeItem } from '@/api/essays/essayResult'
+import type { EssayRecord } from '@/api/essays/essays'
+import type { Report, ReportPart } from '@service/documents'
+import type { State } from '@service/state'
+import { readStored } from '@service/storage'
 import { polishKinds, type PolishKind } from './polishKinds'
 import { indent, translationForPaper, versionForPaper } from './reportText'
 

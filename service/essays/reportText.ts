@@ -1,5 +1,5 @@
-import type { CorrectResult, StructuredText, TranslationSentence } from '../../src/api/essayResult'
-import type { ReportPart } from '../documents'
+import type { CorrectResult, StructuredText, TranslationSentence } from '@/api/essays/essayResult'
+import type { ReportPart } from '@service/documents'
 import { structureKey, type PolishKind } from './polishKinds'
 
 interface TitledText {

@@ -1,4 +1,4 @@
-import type { CommentV2, CorrectResult, EssayRequire } from '../../src/api/essayResult'
+import type { CommentV2, CorrectResult, EssayRequire } from '@/api/essays/essayResult'
 import { polishKinds, writeParts } from './polishKinds'
 import type { Standard } from './standard'
 import { splitIntoParts, type Part } from './structuredText'

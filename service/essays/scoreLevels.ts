@@ -1,5 +1,5 @@
-import type { ScoreAndLevel, ScoreLevelScheme } from '../../src/api/essayResult'
-import type { State } from '../state'
+import type { ScoreAndLevel, ScoreLevelScheme } from '@/api/essays/essayResult'
+import type { State } from '@service/state'
 
 const defaultScheme: ScoreLevelScheme = {
   schemeName: '优秀良好中等合格待提高',

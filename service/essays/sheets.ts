@@ -1,7 +1,7 @@
-import type { AnswerImage } from '../../src/api/essays'
-import type { EssayLanguage } from '../../src/api/questions'
-import { pictures } from '../pictures/background'
-import type { State } from '../state'
+import type { AnswerImage } from '@/api/essays/essays'
+import type { EssayLanguage } from '@/api/questions/questions'
+import { pictures } from '@service/pictures/background'
+import type { State } from '@service/state'
 import { keepPicture, pageFrom } from './pages'
 
 /** How many rows of twenty characters, or lines of English, fit on a sheet. */

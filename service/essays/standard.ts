@@ -1,8 +1,8 @@
-import type { EssayLanguage, EssayQuestion } from '../../src/api/questions'
-import { labelOf } from '../dictionaries'
-import { text } from '../http/fields'
-import { Refusal, type TeacherCall } from '../http/router'
-import { findQuestion } from '../questions/questions'
+import type { EssayLanguage, EssayQuestion } from '@/api/questions/questions'
+import { labelOf } from '@service/dictionaries'
+import { text } from '@service/http/fields'
+import { Refusal, type TeacherCall } from '@service/http/router'
+import { findQuestion } from '@service/questions/questions'
 
 /** What essays are graded against. */
 export interface Standard {

@@ -1,4 +1,4 @@
-import type { StructuredText } from '../../src/api/essayResult'
+import type { StructuredText } from '@/api/essays/essayResult'
 
 export type Part = keyof StructuredText
 

@@ -1,4 +1,4 @@
-import type { TranslationSentence } from '../../src/api/essayResult'
+import type { TranslationSentence } from '@/api/essays/essayResult'
 import { translationsOf, vocabularyOf, type Writing } from './writing'
 
 /** Between sentences, but not after "Mr." and the like. */

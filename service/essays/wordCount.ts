@@ -1,4 +1,4 @@
-import type { EssayLanguage } from '../../src/api/questions'
+import type { EssayLanguage } from '@/api/questions/questions'
 
 /** English is counted in words, Chinese in characters; a number such as 2026 is one of them. */
 export function countWords(text: string, language: EssayLanguage): number {

@@ -3,8 +3,8 @@ import type {
   StructuredText,
   VocabularyItem,
   WritingIdea,
-} from '../../src/api/essayResult'
-import type { EssayLanguage } from '../../src/api/questions'
+} from '@/api/essays/essayResult'
+import type { EssayLanguage } from '@/api/questions/questions'
 
 /**
  * An essay that somebody wrote out with everything a teacher would find in it. A text marks the

@@ -1,4 +1,4 @@
-import type { KingKongItem } from '../../src/api/home'
+import type { KingKongItem } from '@/api/home/home'
 
 /** A page of the app, with what is added to its query. */
 const page = (name: string, appNativeUrl: string, params: Record<string, string> = {}) => ({

@@ -1,6 +1,6 @@
 import type { IncomingMessage } from 'node:http'
-import type { Service } from '../server'
-import type { Session, Teacher } from '../state'
+import type { Service } from '@service/server'
+import type { Session, Teacher } from '@service/state'
 import { readBody, type Body } from './body'
 import { jsonReply, Reply } from './reply'
 

@@ -1,5 +1,5 @@
 import { createCanvas, type Canvas } from '@napi-rs/canvas'
-import { Refusal } from '../http/router'
+import { Refusal } from '@service/http/router'
 import { kai } from './fonts'
 import { fillSquares } from './squares'
 import { wrapText } from './wrapText'

@@ -1,5 +1,5 @@
 import { createCanvas, type SKRSContext2D } from '@napi-rs/canvas'
-import type { WritingIdea } from '../../src/api/essayResult'
+import type { WritingIdea } from '@/api/essays/essayResult'
 import { kai } from './fonts'
 import { wrapText } from './wrapText'
 

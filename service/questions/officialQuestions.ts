@@ -1,6 +1,6 @@
 import { readFileSync } from 'node:fs'
-import type { EssayQuestion, TextbookUnit } from '../../src/api/questions'
-import { dictionaries, styleDictionary } from '../dictionaries'
+import type { EssayQuestion, TextbookUnit } from '@/api/questions/questions'
+import { dictionaries, styleDictionary } from '@service/dictionaries'
 
 /** An official question and where it stands in the textbooks. */
 export type OfficialQuestion = EssayQuestion & TextbookUnit

@@ -1,6 +1,6 @@
-import type { EssayQuestion } from '../../src/api/questions'
-import { labelOf, styleDictionary } from '../dictionaries'
-import { Refusal, type TeacherCall } from '../http/router'
+import type { EssayQuestion } from '@/api/questions/questions'
+import { labelOf, styleDictionary } from '@service/dictionaries'
+import { Refusal, type TeacherCall } from '@service/http/router'
 import { officialQuestions } from './officialQuestions'
 
 /** The questions that teachers wrote themselves, the latest first, by the teacher's id. */

@@ -1,5 +1,5 @@
-import { pdfDocument } from '../documents'
-import type { State } from '../state'
+import { pdfDocument } from '@service/documents'
+import type { State } from '@service/state'
 
 const essays = [
   ['我的家乡', '我的家乡在江边。春天，岸边的柳树抽出嫩芽，小船一只接一只地从桥下穿过。'],

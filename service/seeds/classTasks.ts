@@ -1,7 +1,7 @@
-import type { SchoolClass } from '../classes'
-import { localTime, type Clock } from '../clock'
-import type { State } from '../state'
-import { addTask, rateOf, type ClassTaskKind, type NewTask } from '../tasks/classTasks'
+import type { SchoolClass } from '@service/classes'
+import { localTime, type Clock } from '@service/clock'
+import type { State } from '@service/state'
+import { addTask, rateOf, type ClassTaskKind, type NewTask } from '@service/tasks/classTasks'
 import { addSmart, addWords, smartExercises, wordExercises } from './exercises'
 
 const day = 24 * 3600_000

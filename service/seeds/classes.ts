@@ -1,5 +1,5 @@
-import { addClass } from '../classes'
-import type { State, Teacher } from '../state'
+import { addClass } from '@service/classes'
+import type { State, Teacher } from '@service/state'
 
 const surnames = [...'王李张刘陈杨黄赵吴周徐孙马朱胡郭何林高罗郑梁谢宋唐许韩冯邓曹彭曾肖田董']
 const givenNames =

@@ -1,9 +1,9 @@
-import type { SchoolClass } from '../classes'
-import { localTime, type Clock } from '../clock'
-import { finish } from '../essays/grading'
-import { addEssays } from '../essays/records'
-import { officialQuestions } from '../questions/officialQuestions'
-import type { State } from '../state'
+import type { SchoolClass } from '@service/classes'
+import { localTime, type Clock } from '@service/clock'
+import { finish } from '@service/essays/grading'
+import { addEssays } from '@service/essays/records'
+import { officialQuestions } from '@service/questions/officialQuestions'
+import type { State } from '@service/state'
 import { newEssays } from './essays'
 
 const day = 24 * 3600_000

@@ -1,13 +1,13 @@
-import type { Clock } from '../clock'
-import { finish } from '../essays/grading'
-import { addBatch, sampleIds, type StoredEssay } from '../essays/records'
-import { handwrittenPages } from '../essays/sheets'
-import type { Standard } from '../essays/standard'
-import { versionOf } from '../essays/writing'
-import { writings } from '../essays/written'
-import { officialQuestions } from '../questions/officialQuestions'
-import { ownQuestions } from '../questions/questions'
-import type { State, Teacher } from '../state'
+import type { Clock } from '@service/clock'
+import { finish } from '@service/essays/grading'
+import { addBatch, sampleIds, type StoredEssay } from '@service/essays/records'
+import { handwrittenPages } from '@service/essays/sheets'
+import type { Standard } from '@service/essays/standard'
+import { versionOf } from '@service/essays/writing'
+import { writings } from '@service/essays/written'
+import { officialQuestions } from '@service/questions/officialQuestions'
+import { ownQuestions } from '@service/questions/questions'
+import type { State, Teacher } from '@service/state'
 
 const day = 24 * 3600_000
 

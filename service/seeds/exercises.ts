@@ -1,15 +1,15 @@
-import type { EssayLanguage } from '../../src/api/questions'
-import { localTime } from '../clock'
-import { handwrittenPages } from '../essays/sheets'
-import type { State } from '../state'
+import type { EssayLanguage } from '@/api/questions/questions'
+import { localTime } from '@service/clock'
+import { handwrittenPages } from '@service/essays/sheets'
+import type { State } from '@service/state'
 import {
   smartGrader,
   wordGrader,
   type ExerciseBatch,
   type SmartWork,
   type WordWork,
-} from '../works/exercises'
-import type { WorkGroup } from '../works/works'
+} from '@service/works/exercises'
+import type { WorkGroup } from '@service/works/works'
 
 /** An exercise, and what stands on the pages of whoever did it. */
 export interface Exercise extends Omit<ExerciseBatch, 'id' | 'teacherId' | 'createTime'> {

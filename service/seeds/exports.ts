@@ -1,10 +1,10 @@
 import { readFile } from 'node:fs/promises'
-import { addExport, finishExport } from '../api/exports'
-import { localTime, type Clock } from '../clock'
-import { archive, pdfDocument, spreadsheet, wordDocument } from '../documents'
-import type { StoredEssay } from '../essays/records'
-import type { State, Teacher } from '../state'
-import { essayReports } from '../works/reports'
+import { addExport, finishExport } from '@service/api/exports'
+import { localTime, type Clock } from '@service/clock'
+import { archive, pdfDocument, spreadsheet, wordDocument } from '@service/documents'
+import type { StoredEssay } from '@service/essays/records'
+import type { State, Teacher } from '@service/state'
+import { essayReports } from '@service/works/reports'
 
 const day = 24 * 3600_000
 

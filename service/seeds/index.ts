@@ -1,5 +1,5 @@
-import type { Clock } from '../clock'
-import type { State } from '../state'
+import type { Clock } from '@service/clock'
+import type { State } from '@service/state'
 import { fillDefault } from './default'
 import { fillSamples } from './essays'
 import { fillThousandWorks } from './thousandWorks'

@@ -1,6 +1,6 @@
-import type { EssayQuestion } from '../../src/api/questions'
-import { addQuestion, withLabels } from '../questions/questions'
-import type { State, Teacher } from '../state'
+import type { EssayQuestion } from '@/api/questions/questions'
+import { addQuestion, withLabels } from '@service/questions/questions'
+import type { State, Teacher } from '@service/state'
 
 /** What the sample teacher wrote herself: more than one page of a list. */
 const questions: Array<Partial<EssayQuestion>> = [

@@ -1,7 +1,7 @@
 import { randomBytes } from 'node:crypto'
 import { extname } from 'node:path'
-import { contentType } from '../http/contentTypes'
-import type { State } from '../state'
+import { contentType } from '@service/http/contentTypes'
+import type { State } from '@service/state'
 
 /** The object storage: whatever teachers upload and the service makes for them. */
 export interface Storage {

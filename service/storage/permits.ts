@@ -1,7 +1,7 @@
 import { createHmac, randomBytes, timingSafeEqual } from 'node:crypto'
-import type { OssPostPolicy, OssPresignedUrl } from '../../src/api/storage'
-import type { Call } from '../http/router'
-import type { Service } from '../server'
+import type { OssPostPolicy, OssPresignedUrl } from '@/api/upload/storage'
+import type { Call } from '@service/http/router'
+import type { Service } from '@service/server'
 import { addressOf, newKey, typeOf } from '.'
 
 /** Long enough for several tries on a slow network. */

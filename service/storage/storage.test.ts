@@ -1,10 +1,10 @@
 // @vitest-environment node
 import { afterAll, beforeAll, expect, it, vi } from 'vitest'
-import type { FileKind, OssPostPolicy, OssPresignedUrl } from '../../src/api/storage'
-import { createClock } from '../clock'
-import { startServer, type LocalServer } from '../server'
-import { createState } from '../state'
-import { callAsTeacher } from '../testing'
+import type { FileKind, OssPostPolicy, OssPresignedUrl } from '@/api/upload/storage'
+import { createClock } from '@service/clock'
+import { startServer, type LocalServer } from '@service/server'
+import { createState } from '@service/state'
+import { callAsTeacher } from '@service/testing'
 import { keepFile, readStored, storeFile } from '.'
 import { permitForm, permitPut } from './permits'
 

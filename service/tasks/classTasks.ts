@@ -1,8 +1,8 @@
-import type { HomeworkTaskItem } from '../../src/api/tasks'
-import { labelOfClass, type SchoolClass } from '../classes'
-import { localTime } from '../clock'
-import type { State } from '../state'
-import { isGraded, worksIn, type Works } from '../works/works'
+import type { HomeworkTaskItem } from '@/api/homework/tasks'
+import { labelOfClass, type SchoolClass } from '@service/classes'
+import { localTime } from '@service/clock'
+import type { State } from '@service/state'
+import { isGraded, worksIn, type Works } from '@service/works/works'
 
 /**
  * What a teacher gave to a class or told it, as the lists of all work show it. Essay homework is not

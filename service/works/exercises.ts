@@ -1,6 +1,6 @@
-import type { AnswerImage } from '../../src/api/essays'
-import type { SmartAnswerRecord, SmartAnswerStatus } from '../../src/api/gradingBatches'
-import type { EssayLanguage } from '../../src/api/questions'
+import type { AnswerImage } from '@/api/essays/essays'
+import type { SmartAnswerRecord, SmartAnswerStatus } from '@/api/home/gradingBatches'
+import type { EssayLanguage } from '@/api/questions/questions'
 import type { Grader } from './grading'
 import type { Work, WorkBatch, Works } from './works'
 

@@ -1,5 +1,5 @@
-import { pushToTeacher } from '../accounts/teachers'
-import type { Service } from '../server'
+import { pushToTeacher } from '@service/accounts/teachers'
+import type { Service } from '@service/server'
 import type { Work } from './works'
 
 /** What differs between kinds of work. */

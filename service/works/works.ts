@@ -1,5 +1,5 @@
-import type { GradingProgress } from '../../src/api/tasks'
-import { Refusal, type TeacherCall } from '../http/router'
+import type { GradingProgress } from '@/api/homework/tasks'
+import { Refusal, type TeacherCall } from '@service/http/router'
 import { stopGrading } from './grading'
 
 /** One kind of what is handed in to be graded: essays, sheets of word exercises, homework pages. */

@@ -9,7 +9,7 @@ import {
   IconScan,
 } from '@tabler/icons-vue'
 import type { Component } from 'vue'
-import type { HomeworkInfo, TaskKind } from '@/api/tasks'
+import type { HomeworkInfo, TaskKind } from '@/api/homework/tasks'
 
 interface KindOfWork {
   name: string

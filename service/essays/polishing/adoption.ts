@@ -1,6 +1,6 @@
-import type { RePolishType } from '../../../src/api/customPolish'
-import { structureKey, writeParts, writeVersion } from '../polishKinds'
-import type { StoredEssay } from '../records'
+import type { RePolishType } from '@/api/essays/customPolish'
+import { structureKey, writeParts, writeVersion } from '@service/essays/polishKinds'
+import type { StoredEssay } from '@service/essays/records'
 import { allRevisions, kindOf, officialText, type Revision } from './tasks'
 
 /** Makes a revision the official version, and keeps the old one. */

@@ -1,5 +1,5 @@
-import type { RePolishType } from '../../../src/api/customPolish'
-import { comparePieces, compare } from '../compare'
+import type { RePolishType } from '@/api/essays/customPolish'
+import { comparePieces, compare } from '@service/essays/compare'
 import { sentencesOf } from './sentences'
 import { simplify } from './simplerWords'
 

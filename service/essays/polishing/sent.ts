@@ -4,13 +4,13 @@ import type {
   PolishRecord,
   PolishResult,
   PolishTask,
-} from '../../../src/api/customPolish'
-import { localTime, type Clock } from '../../clock'
-import { compare } from '../compare'
-import { polishKinds } from '../polishKinds'
-import type { StoredEssay } from '../records'
-import { countWords } from '../wordCount'
-import { versionOf } from '../writing'
+} from '@/api/essays/customPolish'
+import { localTime, type Clock } from '@service/clock'
+import { compare } from '@service/essays/compare'
+import { polishKinds } from '@service/essays/polishKinds'
+import type { StoredEssay } from '@service/essays/records'
+import { countWords } from '@service/essays/wordCount'
+import { versionOf } from '@service/essays/writing'
 import { canRevoke, isCurrent } from './adoption'
 import { officialText, type Revision, type StoredTask } from './tasks'
 

@@ -1,4 +1,4 @@
-import { sentenceEnd } from '../translate'
+import { sentenceEnd } from '@service/essays/translate'
 
 /** The sentences of a paragraph. What somebody says stays whole. */
 export function sentencesOf(paragraph: string): string[] {

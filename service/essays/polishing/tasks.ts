@@ -1,9 +1,9 @@
-import type { GenerationStatus, PolishRequest, RePolishType } from '../../../src/api/customPolish'
-import type { StructuredText } from '../../../src/api/essayResult'
-import { polishKinds } from '../polishKinds'
-import type { StoredEssay } from '../records'
-import type { Service } from '../../server'
-import { versionOf } from '../writing'
+import type { GenerationStatus, PolishRequest, RePolishType } from '@/api/essays/customPolish'
+import type { StructuredText } from '@/api/essays/essayResult'
+import { polishKinds } from '@service/essays/polishKinds'
+import type { StoredEssay } from '@service/essays/records'
+import type { Service } from '@service/server'
+import { versionOf } from '@service/essays/writing'
 import { revise } from './revise'
 
 /** What the teacher had polished anew in one essay. */

@@ -1,6 +1,6 @@
 import { readdirSync, readFileSync } from 'node:fs'
-import type { WritingIdea } from '../../../src/api/essayResult'
-import type { Writing, WritingGuide } from '../writing'
+import type { WritingIdea } from '@/api/essays/essayResult'
+import type { Writing, WritingGuide } from '@service/essays/writing'
 
 const folder = new URL('./', import.meta.url)
 

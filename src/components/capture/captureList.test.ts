@@ -1,5 +1,5 @@
 import { beforeEach, expect, it, vi } from 'vitest'
-import * as essayPictures from '@/api/essayPictures'
+import * as essayPictures from '@/api/essays/essayPictures'
 import { readFile, writeFile } from '@/platform/files'
 import * as pictures from '@/platform/pictures'
 import { storage } from '@/platform/storage'

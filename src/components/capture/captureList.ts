@@ -1,5 +1,5 @@
 import { watch } from 'vue'
-import { requestColumnSplit } from '@/api/essayPictures'
+import { requestColumnSplit } from '@/api/essays/essayPictures'
 import { removeFile } from '@/platform/files'
 import { compressPicture, pictureInfo } from '@/platform/pictures'
 import { createPictureList, type Picture, type PictureList } from '@/utils/pictures/pictureList'

@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest'
-import type { BatchKind } from '@/api/gradingBatches'
+import type { BatchKind } from '@/api/home/gradingBatches'
 import { isFinal, recordState, type RecordState } from './recordState'
 
 it.each<[BatchKind, string | undefined, RecordState['look'], string]>([

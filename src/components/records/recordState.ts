@@ -1,4 +1,4 @@
-import type { BatchKind } from '@/api/gradingBatches'
+import type { BatchKind } from '@/api/home/gradingBatches'
 
 export interface RecordState {
   label: string

@@ -1,4 +1,4 @@
-import type { Session } from '@/api/auth'
+import type { Session } from '@/api/account/auth'
 import { relaunch, replacePage } from '@/platform/pages'
 import { useUserStore } from '@/stores/modules/user'
 import { forgetDetails } from './signInDetails'

@@ -1,6 +1,6 @@
 import { failureCode, failureMessage } from '@/api/failure'
 import { toast } from '@/platform/dialogs'
-import { realtimeLog } from '@/utils/realtimeLog'
+import { realtimeLog } from '@/utils/app/realtimeLog'
 
 /** Logs the service's answer and nothing of the request, which holds a password. */
 export function reportPasswordFailure(error: unknown, call: string) {

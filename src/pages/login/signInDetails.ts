@@ -1,4 +1,4 @@
-import type { DeviceType } from '@/api/auth'
+import type { DeviceType } from '@/api/account/auth'
 import { deviceInfo } from '@/platform/runtime'
 import { storage } from '@/platform/storage'
 

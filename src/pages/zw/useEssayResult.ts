@@ -1,6 +1,6 @@
 import { computed, ref } from 'vue'
-import { getBatchEssays, getEssay, type EssayStatus, type GradedEssay } from '@/api/essays'
-import { getEssaySubmissions } from '@/api/homework'
+import { getBatchEssays, getEssay, type EssayStatus, type GradedEssay } from '@/api/essays/essays'
+import { getEssaySubmissions } from '@/api/homework/homework'
 import { isGraded } from '@/components/records/recordState'
 import { decodeQueryValue } from '@/platform/pages'
 

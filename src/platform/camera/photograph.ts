@@ -1,5 +1,5 @@
-import { writeFile } from '../files'
-import { makeNow } from '../pictures/workshop'
+import { writeFile } from '@/platform/files'
+import { makeNow } from '@/platform/pictures/workshop'
 
 /** A photo of what the teacher sees: the part of the frame that has room in the preview. */
 export async function photograph(video: HTMLVideoElement, { whole = false } = {}): Promise<string> {

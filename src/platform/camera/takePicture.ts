@@ -1,5 +1,5 @@
-import { openLayer } from '../layers'
-import { takeWithCameraApp, type PickedPicture } from '../pictures/choose'
+import { openLayer } from '@/platform/layers'
+import { takeWithCameraApp, type PickedPicture } from '@/platform/pictures/choose'
 
 /** The phone's camera for one photo; nothing when the teacher closes it. */
 export function takePicture(): Promise<PickedPicture | undefined> {

@@ -1,6 +1,6 @@
-import { askForFiles } from '../fileInput'
-import { writeFile } from '../files'
-import { deviceInfo } from '../runtime'
+import { askForFiles } from '@/platform/fileInput'
+import { writeFile } from '@/platform/files'
+import { deviceInfo } from '@/platform/runtime'
 
 export interface PickedDocument {
   path: string

@@ -1,5 +1,5 @@
-import { readFile } from '../files'
-import { openLayer } from '../layers'
+import { readFile } from '@/platform/files'
+import { openLayer } from '@/platform/layers'
 
 interface Options {
   /** The file's name unless given. */

@@ -1,5 +1,5 @@
 import { expect, it, onTestFinished, vi } from 'vitest'
-import { writeFile } from '../files'
+import { writeFile } from '@/platform/files'
 import { shareFile } from './share'
 
 const refusal = (name: string) => new DOMException('', name)

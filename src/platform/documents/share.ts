@@ -1,4 +1,4 @@
-import { readFile } from '../files'
+import { readFile } from '@/platform/files'
 import { extensionOf, fileTypes } from './fileTypes'
 
 interface ShareOptions {

@@ -1,6 +1,6 @@
 import { nextTick, ref, shallowReactive, watch } from 'vue'
-import { onAppHide, onAppShow } from '../appEvents'
-import { toast } from '../dialogs'
+import { onAppHide, onAppShow } from '@/platform/appEvents'
+import { toast } from '@/platform/dialogs'
 import { parseAddress } from './address'
 import { closeTopLayer, hasLayer } from './backButton'
 import {

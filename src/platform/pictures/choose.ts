@@ -1,5 +1,5 @@
-import { askForFiles } from '../fileInput'
-import { writeFile } from '../files'
+import { askForFiles } from '@/platform/fileInput'
+import { writeFile } from '@/platform/files'
 
 export interface PickedPicture {
   path: string

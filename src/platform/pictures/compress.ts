@@ -1,4 +1,4 @@
-import { readFile, writeFile } from '../files'
+import { readFile, writeFile } from '@/platform/files'
 import type { Edit } from './edit'
 import { makePicture } from './workshop'
 

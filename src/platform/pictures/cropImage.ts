@@ -1,4 +1,4 @@
-import { openLayer } from '../layers'
+import { openLayer } from '@/platform/layers'
 import { pictureInfo } from './info'
 
 /** Lets the teacher cut and turn a picture; nothing when that is cancelled. */

@@ -1,4 +1,4 @@
-export { takePicture } from '../camera/takePicture'
+export { takePicture } from '@/platform/camera/takePicture'
 export { choosePictures, type PickedPicture } from './choose'
 export { compressPicture } from './compress'
 export { cropImage } from './cropImage'

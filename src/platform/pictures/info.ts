@@ -1,4 +1,4 @@
-import { readFile } from '../files'
+import { readFile } from '@/platform/files'
 import { takeOrientation, type Orientation } from './orientation'
 
 export interface PictureInfo {

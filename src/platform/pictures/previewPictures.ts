@@ -1,5 +1,5 @@
-import { toast } from '../dialogs'
-import { openLayer } from '../layers'
+import { toast } from '@/platform/dialogs'
+import { openLayer } from '@/platform/layers'
 
 /** Shows pictures in full screen, by their paths or addresses, beginning with the one at `current`. */
 export function previewPictures(pictures: string[], current = 0): void {

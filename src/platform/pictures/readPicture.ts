@@ -1,4 +1,4 @@
-import { isFilePath, readFile } from '../files'
+import { isFilePath, readFile } from '@/platform/files'
 
 /** The bytes of a picture, given its path or its address. */
 export async function readPicture(address: string): Promise<Blob> {

@@ -1,5 +1,5 @@
 import { onScopeDispose, ref, watch, type Ref } from 'vue'
-import { isFilePath } from '../files'
+import { isFilePath } from '@/platform/files'
 import { readPicture } from './readPicture'
 import { makePicture } from './workshop'
 

@@ -1,4 +1,4 @@
-import { createQueue } from '../createQueue'
+import { createQueue } from '@/platform/createQueue'
 import { editPicture, type Edit, type Source } from './edit'
 import type { Delivery, Order } from './worker'
 

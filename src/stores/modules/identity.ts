@@ -8,7 +8,7 @@ import {
   type Identity,
   type StageOption,
   type SubjectOption,
-} from '@/api/identity'
+} from '@/api/account/identity'
 import { isNothingFound } from '@/api/failure'
 import { storage } from '@/platform/storage'
 

@@ -1,11 +1,11 @@
 import { defineStore } from 'pinia'
 import { ref, toRef } from 'vue'
-import { getUserInfo, type Session, type UserInfo } from '@/api/auth'
+import { getUserInfo, type Session, type UserInfo } from '@/api/account/auth'
 import { rebuildPagesBeneath, replacePage, topRoute } from '@/platform/pages'
 import { restartApp } from '@/platform/runtime'
 import { storage } from '@/platform/storage'
-import { setMonitorUser } from '@/utils/arms'
-import { removeTeacherWork } from '@/utils/teacherWork'
+import { setMonitorUser } from '@/utils/app/arms'
+import { removeTeacherWork } from '@/utils/account/teacherWork'
 
 export type CropMode = 'AI_CROP' | 'HANDLE_CROP' | 'NO_CROP'
 

@@ -3,7 +3,7 @@ import { createQueue } from '@/platform/createQueue'
 import { onAppShow } from '@/platform/appEvents'
 import { copyFile } from '@/platform/files'
 import { onNetworkChange } from '@/platform/network'
-import { generateLocalId } from '@/utils/localId'
+import { generateLocalId } from '@/utils/lists/localId'
 import { keep, readKept, removeAllDrafts, removeDrafts, removeFiles } from './keptPictures'
 
 /** One page of a pupil's work on its way to storage; found by its id, wherever it is moved. */

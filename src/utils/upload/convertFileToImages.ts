@@ -1,4 +1,4 @@
-import { file2Img } from '@/api/essayPictures'
+import { file2Img } from '@/api/essays/essayPictures'
 import { createQueue } from '@/platform/createQueue'
 
 const queue = createQueue()

@@ -1,4 +1,4 @@
-import { getUploadAddress } from '@/api/storage'
+import { getUploadAddress } from '@/api/upload/storage'
 import { readFile } from '@/platform/files'
 import { request } from '@/platform/http'
 import { suffixOf } from './suffixOf'

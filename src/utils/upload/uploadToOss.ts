@@ -1,4 +1,4 @@
-import { getUploadForm, type FileKind, type OssPostPolicy } from '@/api/storage'
+import { getUploadForm, type FileKind, type OssPostPolicy } from '@/api/upload/storage'
 import { readFile } from '@/platform/files'
 import { upload } from '@/platform/http'
 

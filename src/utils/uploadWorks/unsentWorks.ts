@@ -1,4 +1,4 @@
-import type { UploadWorkItem } from '@/api/essays'
+import type { UploadWorkItem } from '@/api/essays/essays'
 import { storage } from '@/platform/storage'
 import { cameraId, forgetPictures, movePictures, picturesOf } from '@/utils/pictures/pictureList'
 

@@ -1,11 +1,11 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { effectScope, nextTick } from 'vue'
-import type { UploadWorkItem } from '@/api/essays'
+import type { UploadWorkItem } from '@/api/essays/essays'
 import { dialogs } from '@/platform/dialogs'
 import { storage } from '@/platform/storage'
 import { slowStorage } from '@/testSupport'
 import { createPictureList } from '@/utils/pictures/pictureList'
-import { removeTeacherWork } from '@/utils/teacherWork'
+import { removeTeacherWork } from '@/utils/account/teacherWork'
 import { mergeWorks, useUploadWorks } from './useUploadWorks'
 
 const work = (_id: string, ...pages: string[]): UploadWorkItem => ({

@@ -1,9 +1,9 @@
 import { computed, ref, watch } from 'vue'
-import type { UploadWorkItem } from '@/api/essays'
+import type { UploadWorkItem } from '@/api/essays/essays'
 import { askModal, toast } from '@/platform/dialogs'
 import { openPage } from '@/platform/pages'
 import { storage } from '@/platform/storage'
-import { generateLocalId } from '@/utils/localId'
+import { generateLocalId } from '@/utils/lists/localId'
 import { forgetPictures, picturesOf, retryPictures } from '@/utils/pictures/pictureList'
 import {
   collectUnsentWorks,

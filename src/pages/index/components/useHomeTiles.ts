@@ -1,9 +1,9 @@
 import { computed } from 'vue'
-import { getHomeFunctions, getHomeTopTools } from '@/api/home'
+import { getHomeFunctions, getHomeTopTools } from '@/api/home/home'
 import { useIdentityStore } from '@/stores/modules/identity'
-import { itemsFor } from '@/utils/kingKong/kingKongItems'
-import { useKingKong } from '@/utils/kingKong/useKingKong'
-import { useTaskEntries } from '@/utils/kingKong/useTaskEntries'
+import { itemsFor } from '@/utils/tiles/kingKongItems'
+import { useKingKong } from '@/utils/tiles/useKingKong'
+import { useTaskEntries } from '@/utils/tiles/useTaskEntries'
 
 /** Everything that the service offers on the home page, for whoever the teacher is. */
 export function useHomeTiles() {

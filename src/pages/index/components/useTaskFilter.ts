@@ -1,5 +1,5 @@
 import { computed, reactive, ref } from 'vue'
-import { getHomeTaskTypes, type HomeTaskType } from '@/api/tasks'
+import { getHomeTaskTypes, type HomeTaskType } from '@/api/homework/tasks'
 
 /** Which of the teacher's work the home page lists. */
 export function useTaskFilter() {

@@ -1,7 +1,7 @@
 import { flushPromises, mount } from '@vue/test-utils'
 import { beforeEach, expect, it } from 'vitest'
 import { nextTick, reactive } from 'vue'
-import type { CorrectResult } from '@/api/essayResult'
+import type { CorrectResult } from '@/api/essays/essayResult'
 import { readOnlySampleIds } from '@/config/settings'
 import { dialogs } from '@/platform/dialogs'
 import { topPage } from '@/platform/pages/stack'

@@ -1,7 +1,7 @@
 import { mount } from '@vue/test-utils'
 import { expect, it } from 'vitest'
 import { nextTick, reactive } from 'vue'
-import type { CorrectResult, DiffItem } from '@/api/essayResult'
+import type { CorrectResult, DiffItem } from '@/api/essays/essayResult'
 import ZwCell from './ZwCell.vue'
 import ZwDiffColumns from './ZwDiffColumns.vue'
 import ZwDiffInline from './ZwDiffInline.vue'

@@ -1,5 +1,5 @@
 import { expect, it, vi } from 'vitest'
-import * as api from '@/api/customPolish'
+import * as api from '@/api/essays/customPolish'
 import { taskCreator } from './createTask'
 
 it('sends a wish again under its key until it is answered', async () => {

@@ -1,4 +1,4 @@
-import { createPolishTask, type PolishRequest } from '@/api/customPolish'
+import { createPolishTask, type PolishRequest } from '@/api/essays/customPolish'
 import { failureCode } from '@/api/failure'
 
 type Wish = Omit<PolishRequest, 'requestKey'>

@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest'
-import type { RePolishType } from '@/api/customPolish'
+import type { RePolishType } from '@/api/essays/customPolish'
 import { addPhrase, availableOf, requestFault } from './requirement'
 
 it.each([

@@ -1,4 +1,4 @@
-import type { PolishEntry, RePolishType } from '@/api/customPolish'
+import type { PolishEntry, RePolishType } from '@/api/essays/customPolish'
 
 /** What can be polished anew, from the version nearest to the pupil's text on. */
 export const polishTypeOptions: Array<{ type: RePolishType; label: string; description: string }> =

@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest'
-import type { PolishRecord } from '@/api/customPolish'
+import type { PolishRecord } from '@/api/essays/customPolish'
 import { adoptable, canAdoptAll, comparison, countEditedWords, layOut } from './revisions'
 
 const revision = (changes: Partial<PolishRecord>) =>

@@ -1,4 +1,4 @@
-import type { GenerationStatus, PolishRecord, PolishTask } from '@/api/customPolish'
+import type { GenerationStatus, PolishRecord, PolishTask } from '@/api/essays/customPolish'
 
 export const statusTexts: Partial<Record<GenerationStatus, string>> = {
   Waiting: '排队中',

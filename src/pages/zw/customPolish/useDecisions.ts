@@ -5,10 +5,10 @@ import {
   revokePolish,
   type PolishRecord,
   type RePolishType,
-} from '@/api/customPolish'
+} from '@/api/essays/customPolish'
 import { askModal, toast } from '@/platform/dialogs'
 import { usePage } from '@/platform/pages'
-import { useBusy } from '@/utils/useBusy'
+import { useBusy } from '@/utils/page/useBusy'
 import { polishTypeLabel } from './requirement'
 import { adoptable } from './revisions'
 

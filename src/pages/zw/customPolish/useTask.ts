@@ -1,8 +1,8 @@
 import { computed, ref } from 'vue'
-import { getLatestPolishTask, type PolishTask, type RePolishType } from '@/api/customPolish'
+import { getLatestPolishTask, type PolishTask, type RePolishType } from '@/api/essays/customPolish'
 import { failureMessage } from '@/api/failure'
 import { toast } from '@/platform/dialogs'
-import { usePolling } from '@/utils/usePolling'
+import { usePolling } from '@/utils/page/usePolling'
 import { isRunning } from './revisions'
 
 interface Options {

@@ -1,4 +1,4 @@
-import type { CommentField, CommentItem, CommentV2 } from '@/api/essayResult'
+import type { CommentField, CommentItem, CommentV2 } from '@/api/essays/essayResult'
 
 /** How the parts of the detailed comment are called where they are corrected. */
 export const commentEditors: Record<CommentField, { title: string; placeholder: string }> = {

@@ -1,4 +1,4 @@
-import type { DiffItem } from '@/api/essayResult'
+import type { DiffItem } from '@/api/essays/essayResult'
 
 export interface ContrastPiece {
   text: string

@@ -1,4 +1,4 @@
-import type { CommentField, CommentItem, CommentV2 } from '@/api/essayResult'
+import type { CommentField, CommentItem, CommentV2 } from '@/api/essays/essayResult'
 
 /** The parts of a detailed comment, in the order in which they are read. */
 export const commentBlocks: Array<{ field: CommentField; name: string }> = [

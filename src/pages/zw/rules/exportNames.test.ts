@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest'
-import type { GradedEssay } from '@/api/essays'
+import type { GradedEssay } from '@/api/essays/essays'
 import { polishFileName, reportFileName } from './exportNames'
 import { polishKinds } from './polishVersions'
 

@@ -1,5 +1,5 @@
-import type { GradedEssay } from '@/api/essays'
-import { formatDate, timeOf } from '@/utils/date'
+import type { GradedEssay } from '@/api/essays/essays'
+import { formatDate, timeOf } from '@/utils/text/date'
 import type { PolishKind } from './polishVersions'
 
 /** The grading report. Names tell the essay and the day it was handed in. */

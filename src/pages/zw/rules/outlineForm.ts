@@ -1,4 +1,4 @@
-import type { WritingIdea } from '@/api/essayResult'
+import type { WritingIdea } from '@/api/essays/essayResult'
 
 export const maxSections = 8
 export const maxPoints = 5

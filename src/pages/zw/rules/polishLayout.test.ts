@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest'
-import type { StructuredText } from '@/api/essayResult'
+import type { StructuredText } from '@/api/essays/essayResult'
 import {
   gridText,
   layGridEssay,

@@ -1,4 +1,4 @@
-import type { StructuredText } from '@/api/essayResult'
+import type { StructuredText } from '@/api/essays/essayResult'
 import { toGridRows, toIndentedGridRows, type GridRow } from './gridPaper'
 
 /** How a polished version stands on the page: Chinese on grid paper, English as prose. */

@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest'
-import type { CorrectResult, PolishStructure } from '@/api/essayResult'
+import type { CorrectResult, PolishStructure } from '@/api/essays/essayResult'
 import { polishSection, polishVersionText } from './polishVersions'
 
 const plain = ['polish', 'basePolish', 'modelPolish']

@@ -1,4 +1,9 @@
-import type { CorrectConfig, CorrectResult, StructuredText, StructureKey } from '@/api/essayResult'
+import type {
+  CorrectConfig,
+  CorrectResult,
+  StructuredText,
+  StructureKey,
+} from '@/api/essays/essayResult'
 
 /** The service rewrites an essay in up to three ways, and each of its calls numbers them anew. */
 export const polishKinds = [

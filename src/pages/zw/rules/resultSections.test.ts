@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest'
-import type { CorrectConfig, CorrectResult } from '@/api/essayResult'
-import type { GradedEssay } from '@/api/essays'
+import type { CorrectConfig, CorrectResult } from '@/api/essays/essayResult'
+import type { GradedEssay } from '@/api/essays/essays'
 import { hasScoreAtDetails, isScored, resultSections } from './resultSections'
 
 function sectionsOf(result: object, correctConfig?: CorrectConfig) {

@@ -1,5 +1,5 @@
-import type { CorrectConfig, CorrectResult } from '@/api/essayResult'
-import type { GradedEssay } from '@/api/essays'
+import type { CorrectConfig, CorrectResult } from '@/api/essays/essayResult'
+import type { GradedEssay } from '@/api/essays/essays'
 import { guideTabs } from './writingGuide'
 
 /** None is no score, but 0 is one. */

@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest'
-import type { CorrectResult, StructuredText } from '@/api/essayResult'
+import type { CorrectResult, StructuredText } from '@/api/essays/essayResult'
 import { structuredSections } from './structuredParts'
 
 it.each<[string, string, StructuredText, string]>([

@@ -1,4 +1,4 @@
-import type { CorrectResult, StructuredText } from '@/api/essayResult'
+import type { CorrectResult, StructuredText } from '@/api/essays/essayResult'
 
 interface Field {
   part: keyof StructuredText

@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest'
-import type { TranslationSentence } from '@/api/essayResult'
+import type { TranslationSentence } from '@/api/essays/essayResult'
 import { buildParagraphViews, hasTranslation, segmentVocabulary, type Segment } from './vocabulary'
 
 /** Marked pieces in brackets. */

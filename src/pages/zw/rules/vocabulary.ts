@@ -1,4 +1,4 @@
-import type { TranslationSentence, VocabularyItem } from '@/api/essayResult'
+import type { TranslationSentence, VocabularyItem } from '@/api/essays/essayResult'
 
 /** A piece of English text; `item` explains it. */
 export interface Segment {

@@ -1,6 +1,6 @@
 import { beforeEach, expect, it, vi } from 'vitest'
 import { effectScope } from 'vue'
-import type { UploadWorkItem } from '@/api/essays'
+import type { UploadWorkItem } from '@/api/essays/essays'
 import { writeFile } from '@/platform/files'
 import * as platformPictures from '@/platform/pictures'
 import { storage } from '@/platform/storage'

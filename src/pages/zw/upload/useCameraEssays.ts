@@ -1,8 +1,8 @@
 import { onScopeDispose, shallowReactive, shallowRef, watch } from 'vue'
-import type { UploadWorkItem } from '@/api/essays'
+import type { UploadWorkItem } from '@/api/essays/essays'
 import { createCaptureList } from '@/components/capture/captureList'
 import { storage } from '@/platform/storage'
-import { generateLocalId } from '@/utils/localId'
+import { generateLocalId } from '@/utils/lists/localId'
 import {
   cameraId,
   forgetPictures,

@@ -1,4 +1,4 @@
-import type { ReportFormat } from '@/api/batchExports'
+import type { ReportFormat } from '@/api/exports/batchExports'
 
 /** Essays or word exercises. */
 export type ExportTab = 'zw' | 'zc'

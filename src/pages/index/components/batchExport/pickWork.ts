@@ -1,5 +1,5 @@
 import { isGraded } from '@/components/records/recordState'
-import { toggled } from '@/utils/toggled'
+import { toggled } from '@/utils/lists/toggled'
 
 export const mostExported = 100
 

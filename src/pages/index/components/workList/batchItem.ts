@@ -1,11 +1,11 @@
-import type { EssayRecord } from '@/api/essays'
+import type { EssayRecord } from '@/api/essays/essays'
 import {
   batchKind,
   type ReferenceAnswer,
   type SmartAnswerRecord,
   type ZcBatchRecord,
-} from '@/api/gradingBatches'
-import type { GradingBatch, HomeworkTaskItem } from '@/api/tasks'
+} from '@/api/home/gradingBatches'
+import type { GradingBatch, HomeworkTaskItem } from '@/api/homework/tasks'
 import { smartScore } from './smartRecord'
 
 export type WorkRecord = EssayRecord | ZcBatchRecord | SmartAnswerRecord

@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest'
-import type { QuestionType } from '@/api/questions'
+import type { QuestionType } from '@/api/questions/questions'
 import { exportMenu, hasPolishTypes } from './exportMenu'
 
 it.each([

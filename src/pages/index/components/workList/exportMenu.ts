@@ -1,6 +1,6 @@
-import type { ExportTarget } from '@/api/batchExports'
-import type { EssayQuestion } from '@/api/questions'
-import type { ExportOption } from '@/components/ExportCenter.vue'
+import type { ExportTarget } from '@/api/exports/batchExports'
+import type { EssayQuestion } from '@/api/questions/questions'
+import type { ExportOption } from '@/components/exports/ExportCenter.vue'
 import { cdnBaseUrl } from '@/config/settings'
 
 /** Works whose reports the teacher wants. */

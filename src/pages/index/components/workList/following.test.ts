@@ -3,7 +3,7 @@ import { expect, it, vi } from 'vitest'
 import { reactive, type Component } from 'vue'
 import { stubService } from '@/testSupport'
 import BatchCard from './BatchCard.vue'
-import EssayRecordItem from './EssayRecordItem.vue'
+import EssayRecordItem from '@/components/records/EssayRecordItem.vue'
 import SmartHomeworkRecord from './SmartHomeworkRecord.vue'
 import ZcItem from './ZcItem.vue'
 

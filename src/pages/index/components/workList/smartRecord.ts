@@ -1,5 +1,5 @@
-import type { AnswerImage } from '@/api/essays'
-import type { AnswerStatusAndScore, SmartAnswerRecord } from '@/api/gradingBatches'
+import type { AnswerImage } from '@/api/essays/essays'
+import type { AnswerStatusAndScore, SmartAnswerRecord } from '@/api/home/gradingBatches'
 
 /** What a homework graded by AI got; nothing where it shows no score. */
 export function smartScore({ status, answer, correctResult }: SmartAnswerRecord) {

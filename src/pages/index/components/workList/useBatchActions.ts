@@ -1,10 +1,11 @@
 import type { Ref } from 'vue'
-import { batchKind, renameEssay, renameWordWork } from '@/api/gradingBatches'
-import type { GradingBatch } from '@/api/tasks'
+import { batchKind, renameEssay, renameWordWork } from '@/api/home/gradingBatches'
+import type { GradingBatch } from '@/api/homework/tasks'
+import { regradePage } from '@/components/records/regradePage'
 import { toast } from '@/platform/dialogs'
 import { openPage } from '@/platform/pages'
 import { isBatch, markRegraded, takeScore, type WorkItem, type WorkRecord } from './batchItem'
-import { regradePage, resultOf } from './workPages'
+import { resultOf } from './workPages'
 
 interface BatchList {
   items: Ref<WorkItem[]>

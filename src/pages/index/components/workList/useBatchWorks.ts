@@ -1,8 +1,8 @@
 import { watch, type Ref } from 'vue'
-import { getBatchEssays } from '@/api/essays'
+import { getBatchEssays } from '@/api/essays/essays'
 import { failureMessage } from '@/api/failure'
-import { batchKind, getSmartWorks, getWordWorks } from '@/api/gradingBatches'
-import type { GradingBatch } from '@/api/tasks'
+import { batchKind, getSmartWorks, getWordWorks } from '@/api/home/gradingBatches'
+import type { GradingBatch } from '@/api/homework/tasks'
 import { toast } from '@/platform/dialogs'
 import type { BatchItem } from './batchItem'
 

@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest'
 import type { WorkRecord } from './batchItem'
-import { regradePage, resultOf } from './workPages'
+import { resultOf } from './workPages'
 
 const smart = 'SmartHomework'
 const underWay = /^正在批改中/
@@ -35,14 +35,4 @@ it.each([
   const { page, notice } = resultOf(work, { id: '3', correctType })
   expect(page ?? notice).toMatch(expected)
   expect(Boolean(page)).toBe(typeof expected === 'string')
-})
-
-it('grades essays anew from the standard that they had', () => {
-  const standard = { grade: 'GRADE_7', score: 50, questionId: '' }
-  expect(regradePage({ batchId: '3' }, standard)).toBe(
-    '/pages/zw/upload/regrade?batchId=3&grade=GRADE_7&score=50',
-  )
-  expect(regradePage({ answerId: '7' }, { questionId: '5', grade: null })).toBe(
-    '/pages/zw/upload/regrade?answerId=7&questionId=5',
-  )
 })

@@ -1,5 +1,5 @@
-import { batchKind } from '@/api/gradingBatches'
-import type { GradingBatch } from '@/api/tasks'
+import { batchKind } from '@/api/home/gradingBatches'
+import type { GradingBatch } from '@/api/homework/tasks'
 import { recordState } from '@/components/records/recordState'
 import { answerIdOf, type WorkRecord } from './batchItem'
 
@@ -20,17 +20,4 @@ export function resultOf(
   }
   const page = 'quesType' in work && work.quesType ? 'zc/result/indexV1' : 'zw/index'
   return { page: `/pages/${page}?id=${work.id}&batchId=${work.batchId}` }
-}
-
-export type EssayStandard = Pick<GradingBatch, 'questionId' | 'grade' | 'score'>
-
-/** Where essays are graded under another standard; the one that they had stands there at first. */
-export function regradePage(
-  essays: { batchId: string } | { answerId: string },
-  { grade, score, questionId }: EssayStandard = {},
-): string {
-  const query = Object.entries({ ...essays, grade, score, questionId })
-    .filter(([, value]) => value != null && value !== '')
-    .map((parameter) => parameter.join('='))
-  return `/pages/zw/upload/regrade?${query.join('&')}`
 }

@@ -1,5 +1,5 @@
-import type { CorrectResult } from '@/api/essayResult'
-import { getEssay } from '@/api/essays'
+import type { CorrectResult } from '@/api/essays/essayResult'
+import { getEssay } from '@/api/essays/essays'
 
 /** An essay's result as it stands now: the page that opened the editor may have an older one. */
 export async function readResult(essayId: string): Promise<CorrectResult> {

@@ -1,10 +1,10 @@
 import { apiClient } from '@/api/apiClient'
-import type { GradedEssay } from '@/api/essays'
+import type { GradedEssay } from '@/api/essays/essays'
 import { hideLoading, showLoading } from '@/platform/dialogs'
-import { downloadAndOpen, downloadWordByPost } from '@/utils/downloadUtils'
-import { downloadAndShare } from '@/utils/shareFile'
-import { polishFileName, reportFileName } from '../../rules/exportNames'
-import type { PolishKind } from '../../rules/polishVersions'
+import { downloadAndOpen, downloadWordByPost } from '@/utils/exports/downloadUtils'
+import { downloadAndShare } from '@/utils/exports/shareFile'
+import { polishFileName, reportFileName } from '@/pages/zw/rules/exportNames'
+import type { PolishKind } from '@/pages/zw/rules/polishVersions'
 
 /*
  * Files that the service makes of one essay. The routines that fetch them take the loading cover

@@ -1,0 +1,165 @@
+import { expect, it } from 'vitest'
+import { newTeacher, sampleTeacher } from '@service/seeds/default'
+import type { LocalServer } from '@service/server'
+import { openApp } from '@e2e/support/harness'
+
+const newcomer = '13900000001'
+const sentCode = ({ state }: LocalServer) => state.smsCodes.get(newcomer)!.code
+const account = ({ state }: LocalServer, phone = newcomer) =>
+  [...state.teachers.values()].find((teacher) => teacher.phone === phone)!
+
+it('asks for consent first, then takes the right SMS code after a wrong one', async () => {
+  const app = await openApp({ device: 'android', firstLaunch: true })
+  const { page, server, tap, type, see } = app
+  await tap('暂不同意')
+  await tap('同意并继续')
+  await see('我们将为您定制专属工作台~')
+  await tap('确定')
+
+  // The session is missing on the class tab, so that is where signing in must lead.
+  await app.openTab('班级')
+  await tap('请登录后查看')
+  await tap('微信登录')
+  await see('您当前未安装微信，请使用其他方式登录')
+  await tap('手机验证码登录')
+  await tap('同意并继续')
+
+  server.faults.add({ path: /login\/sms$/, kind: 'slow', delay: 300 })
+  await type('请输入手机号', '+86 139 0000 0001')
+  await page.getByRole('button', { name: '获取验证码' }).dblclick()
+  await see('请输入验证码')
+  expect(server.state.smsRequests.get(newcomer)).toHaveLength(1)
+
+  // The right code is typed while the service still ponders on the wrong one.
+  const right = sentCode(server)
+  server.faults.add({ path: /login\/phone$/, kind: 'slow', delay: 300, times: 1 })
+  await type('短信验证码', right === '1111' ? '2222' : '1111')
+  await type('短信验证码', right)
+  await see('已登录')
+  expect(app.place()).toBe('/pages/class/index')
+  expect(server.state.sessions.size).toBe(1)
+
+  await page.reload()
+  await see('已登录')
+})
+
+const chinese = { stage: 'PRIMARY', subject: 'Chinese', role: 'TEACHER' }
+const english = { stage: 'PRIMARY', subject: 'English', role: 'TEACHER' }
+
+it.each([
+  { what: 'takes over what the service knows', teacher: sampleTeacher, kept: chinese },
+  { what: 'tells a service that knows nothing', teacher: newTeacher, kept: english, told: true },
+  { what: 'leaves both as they are', teacher: sampleTeacher, kept: english, unanswered: true },
+])('a password sign-in $what', async ({ teacher, kept, told, unanswered }) => {
+  const { page, server, tap, type, allowErrors } = await openApp({
+    device: 'mac',
+    path: '/pages/login/index?redirect=/pages/my/about/about',
+  })
+  await page.evaluate(
+    (identity) => localStorage.setItem('app:user_current_identity', identity),
+    JSON.stringify(english),
+  )
+  if (unanswered) {
+    server.faults.add({ path: /identify\/info$/, kind: 'refuse' })
+    allowErrors(/同步身份失败/)
+  }
+
+  await tap('密码登录')
+  await tap('同意并继续')
+  await type('请输入手机号', teacher.phone)
+  await type('请输入密码', teacher.password)
+  await page.keyboard.press('Enter')
+  await page.waitForURL('**/pages/my/about/about')
+
+  const identity = await page.evaluate(() => localStorage.getItem('app:user_current_identity'))
+  expect(JSON.parse(identity!)).toEqual(kept)
+  expect(account(server, teacher.phone).identity).toEqual(told ? english : chinese)
+})
+
+it('ties a WeChat account to a phone once and then signs in straight away', async () => {
+  const app = await openApp({
+    device: 'android,wechat',
+    path: '/pages/login/index?redirect=/pages/my/about/about',
+  })
+  const { page, server, tap, type, see } = app
+  await tap('微信登录')
+  await tap('同意并继续')
+  await tap('拒绝')
+  await see('微信授权失败')
+  await tap('微信登录')
+  await tap('允许')
+  await see('授权成功，首次登录需输入手机号完成验证')
+  await type('请输入手机号', newcomer)
+  await tap('获取验证码')
+  await see('请输入验证码')
+
+  // The phone has dropped the page while the teacher was reading the SMS.
+  await page.reload()
+  await type('短信验证码', sentCode(server))
+  await page.waitForURL('**/pages/my/about/about')
+  expect(account(server).wechat).toBeDefined()
+
+  // Back leads past the sign-in pages.
+  await page.goBack()
+  await tap('确定')
+  await app.openTab('我的')
+  await tap('退出登录')
+  await tap('确定')
+  await tap('微信登录')
+  await tap('同意并继续')
+  await tap('允许')
+  await see('已登录')
+  expect(app.place()).toBe('/pages/my/index')
+})
+
+it('offers Apple instead of WeChat on a release that the store does not have yet', async () => {
+  const { page, server, tap, type, see, seeTab } = await openApp({
+    device: 'ios,wechat,version:999',
+    path: '/pages/login/index',
+  })
+  await tap('苹果登录')
+  await page.getByRole('button', { name: '微信登录' }).waitFor({ state: 'detached' })
+  await tap('同意并继续')
+  await tap('允许')
+  await type('请输入手机号', newcomer)
+  await tap('获取验证码')
+  await see('请输入验证码')
+  await type('短信验证码', sentCode(server))
+  await seeTab('首页')
+  expect(account(server).appleId).toBeDefined()
+})
+
+it('sets a forgotten password anew; going back stops a sign-in under way', async () => {
+  const { page, server, tap, type, see, seeTab } = await openApp({ path: '/pages/login/index' })
+  const { phone } = newTeacher
+  await tap('密码登录')
+  await tap('同意并继续')
+  await type('请输入手机号', phone)
+  await tap('忘记密码')
+  await tap('获取验证码')
+  await see('重新获取(')
+  await type('请输入验证码', server.state.smsCodes.get(phone)!.code)
+  await type('请输入新密码', 'evenings-free')
+  await type('请再次输入确认新密码', 'evenings')
+  await tap('确认提交')
+  await see('两次输入的密码不一致')
+  await type('请再次输入确认新密码', 'evenings-free')
+  await tap('确认提交')
+  await see('新密码设置成功')
+
+  server.faults.add({ path: /login\/password$/, kind: 'slow', delay: 300, times: 1 })
+  await type('请输入密码', 'evenings-free')
+  const reply = page.waitForResponse(/login\/password$/)
+  await tap('登录')
+  await see('登录中...')
+  await page.goBack()
+  await reply
+  await tap('密码登录')
+  await type('请输入手机号', phone)
+  await type('请输入密码', newTeacher.password)
+  await tap('登录')
+  await see('手机号或密码错误')
+  await type('请输入密码', 'evenings-free')
+  await tap('登录')
+  await seeTab('首页')
+})

@@ -1,0 +1,97 @@
+import { createCanvas } from '@napi-rs/canvas'
+import { expect, it } from 'vitest'
+import { sampleTeacher } from '@service/seeds/default'
+import { openApp } from '@e2e/support/harness'
+
+const camera = '/pages/zw/upload/custom-camera'
+
+interface Work {
+  _id: string
+  userImgAnswerList: Array<{ imgUrl: string }>
+}
+
+async function openCamera(query = '') {
+  const app = await openApp({ path: camera + query, teacher: sampleTeacher })
+  const { page, tap } = app
+  /** Takes a photo, and waits until the essay's card counts so many pictures. */
+  async function shoot(essay: number, pictures: number) {
+    await tap('拍照')
+    await page.getByRole('button', { name: `第${essay}篇 ${pictures}`, exact: true }).waitFor()
+  }
+  const kept = (key: string) =>
+    page.evaluate((name) => JSON.parse(localStorage.getItem(`app:${name}`) ?? 'null'), key)
+  const ready = () => page.locator('.finish.ready').waitFor()
+  return { ...app, shoot, ready, works: () => kept('imgListCamera') as Promise<Work[] | null> }
+}
+
+it('photographs essays without a network, and loses none to a restart', async () => {
+  const app = await openCamera()
+  const { page, tap, see, shoot, works, allowErrors } = app
+  allowErrors(/ERR_INTERNET_DISCONNECTED/)
+  // The count of the day's gradings is known before the network goes.
+  await shoot(1, 1)
+  await app.ready()
+  await page.context().setOffline(true)
+  await shoot(1, 2)
+  for (const essay of [2, 3]) {
+    await tap('下一篇')
+    await shoot(essay, 1)
+    await shoot(essay, 2)
+  }
+  await see('上传失败')
+  await tap('完成')
+  await see('请等待所有图片上传完成')
+  expect((await works())!.map((work) => work.userImgAnswerList.length)).toEqual([1, 0, 0])
+
+  await page.context().setOffline(false)
+  await page.reload()
+  await app.ready()
+  const stored = (await works())!
+  expect(stored.map((work) => work.userImgAnswerList.length)).toEqual([2, 2, 2])
+  const addresses = stored.flatMap((work) => work.userImgAnswerList.map(({ imgUrl }) => imgUrl))
+  expect(new Set(addresses).size).toBe(6)
+
+  // Nobody waits for them any more: they stay for the upload page.
+  await tap('完成')
+  await app.seeTab('首页')
+  expect(await works()).toEqual(stored)
+})
+
+it('cuts a page with two columns while the next one is taken, and keeps the limit', async () => {
+  const { page, tap, see, shoot, ready } = await openCamera('?type=1')
+  await page.getByRole('radio', { name: '双栏' }).click()
+  await tap('拍照')
+  await tap('拍照')
+  await page.getByRole('button', { name: '第1篇 4', exact: true }).waitFor()
+  await tap('拍照')
+  await see('当前已有4张图片，最多只能上传4张')
+  await tap('相册')
+  await see('每篇最多只能上传4张图片')
+
+  await tap('删除第2张')
+  await tap('确定')
+  await page.getByRole('radio', { name: '单栏' }).click()
+  await shoot(1, 4)
+  await ready()
+})
+
+it('tells when the album gives too many, and asks before it gives up photos', async () => {
+  const app = await openCamera()
+  const { page, tap, see, shoot, works } = app
+  await shoot(1, 1)
+  const chooser = page.waitForEvent('filechooser')
+  await tap('相册')
+  const buffer = createCanvas(90, 120).toBuffer('image/png')
+  const photo = { name: '1.png', mimeType: 'image/png', buffer }
+  await (await chooser).setFiles(Array(6).fill(photo))
+  await see('每篇最多只能上传6张图片')
+  await see('第1篇 6')
+
+  await page.goBack()
+  await see('确定要退出拍照页面吗？')
+  await tap('取消')
+  await tap('关闭')
+  await tap('确定')
+  await app.seeTab('首页')
+  expect(await works()).toBeNull()
+})

@@ -1,0 +1,56 @@
+import { expect, it } from 'vitest'
+import { finishExport } from '@service/api/exports'
+import { pdfDocument } from '@service/documents'
+import { sampleTeacher } from '@service/seeds/default'
+import { openApp } from '@e2e/support/harness'
+
+const openExports = (device: string) =>
+  openApp({ device, teacher: sampleTeacher, path: '/pages/my/export/index' })
+
+it('follows a running export until it can be opened, renamed and deleted', async () => {
+  const { page, server, tap, type, see } = await openExports('ios')
+  const [newest] = [...server.state.exports.values()].reverse()
+  const card = page.getByRole('article').filter({ hasText: newest.createTime })
+  await card.getByText('批量导出中').waitFor()
+  const makePdf = () => pdfDocument({ title: newest.name, parts: [] })
+  finishExport(server.state, newest, makePdf, 'pdf')
+  await card.getByRole('button', { name: '下载PDF' }).click()
+  await see('请点击右上角分享')
+  await page
+    .getByRole('dialog', { name: `${newest.name}.pdf` })
+    .locator('canvas')
+    .first()
+    .waitFor()
+  await page.goBack()
+
+  await card.getByRole('button', { name: '重命名' }).click()
+  await type('请输入', ' 三年级/二班 ')
+  await tap('确定')
+  await card.getByRole('heading', { name: '三年级/二班', exact: true }).waitFor()
+  expect(newest.name).toBe('三年级/二班')
+
+  await card.getByRole('button', { name: '更多' }).click()
+  await tap('删除')
+  await tap('确定')
+  await see('删除成功')
+  expect(await card.count()).toBe(0)
+  expect(server.state.exports.has(newest.id)).toBe(false)
+  // The one that has moved up from the next page is not left out.
+  await page.getByRole('article').nth(4).waitFor()
+})
+
+it('says when the service sends no file, and shows a Word report at the next try', async () => {
+  const { page, server, tap, see } = await openExports('ios')
+  server.faults.add({ path: /storage/, kind: 'refuse', times: 1 })
+  await tap('下载Word')
+  await see('导出失败')
+  await expect.poll(() => page.getByRole('dialog').filter({ visible: true }).count()).toBe(0)
+  await tap('下载Word')
+  await see('老师总评')
+})
+
+it('leaves a file with the other apps of an Android phone', async () => {
+  const { page, tap } = await openExports('android')
+  const [file] = await Promise.all([page.waitForEvent('download'), tap('下载Excel')])
+  expect(file.suggestedFilename()).toBe('作文成绩表.xlsx')
+})

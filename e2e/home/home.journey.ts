@@ -1,0 +1,126 @@
+import { expect, it } from 'vitest'
+import { newTeacher, sampleTeacher } from '@service/seeds/default'
+import { fingerOn } from '@e2e/support/finger'
+import { openApp } from '@e2e/support/harness'
+
+it('asks a newcomer what she teaches, and tailors itself to it', async () => {
+  const { page, server, tap, see, openTab } = await openApp({ teacher: newTeacher })
+  await see('我们将为您定制专属工作台~')
+  await page.goBack()
+  await tap('初中')
+  await page.getByRole('button', { name: '物理' }).waitFor()
+  await tap('小学')
+  await tap('英语')
+  await tap('确定')
+
+  await see('英语老师')
+  await page.getByRole('button', { name: '英语作文', exact: true }).waitFor()
+  const [teacher] = [...server.state.teachers.values()].filter(
+    ({ phone }) => phone === newTeacher.phone,
+  )
+  expect(teacher.identity).toEqual({ stage: 'PRIMARY', subject: 'English', role: 'TEACHER' })
+
+  // At the next start everything is there before the service has answered.
+  server.faults.add({ path: /kingKong|identify/, kind: 'slow', delay: 60_000 })
+  await page.reload()
+  await see('英语老师')
+  await page.getByRole('button', { name: '英语作文', exact: true }).waitFor()
+  await openTab('我的')
+})
+
+it('opens a tile once, however often it is tapped', async () => {
+  const { page, see, seeTab, place, tap } = await openApp({ teacher: sampleTeacher })
+  await page.getByRole('button', { name: '作文批改', exact: true }).dblclick()
+  await see('提交作文')
+  await page.goBack()
+  await seeTab('首页')
+  await tap('使用指南')
+  const guide = page.frameLocator('iframe').getByRole('heading').first()
+  await guide.waitFor()
+  expect(place()).toBe('/pages/h5/h5')
+})
+
+it('hands in an essay from "创建"', async () => {
+  const { tap, type, see, seeTab, server } = await openApp({ teacher: sampleTeacher })
+  const before = server.state.essays.records.size
+  await tap('创建')
+  await tap('英语作文')
+  await tap('文字上传')
+  await type('请输入或者粘贴作文内容，确定后自动上传生成的作文图片', 'My mother grows roses.')
+  await tap('确定')
+  await see('上传成功')
+  await tap('提交作文')
+  await tap('五年级')
+  await tap('确认提交')
+  await see('作文已提交，请等待批改结束通知~')
+  await seeTab('首页')
+  expect(server.state.essays.records.size).toBe(before + 1)
+})
+
+it('tells whether pulling it down has brought anything new', async () => {
+  const { page, server, tap, see } = await openApp({ teacher: sampleTeacher })
+  const finger = await fingerOn(page)
+  const pull = async () => {
+    await finger.press(page.getByText('任务', { exact: true }))
+    await finger.moveBy(0, 250)
+    await finger.lift()
+  }
+  await page.getByRole('button', { name: '作文批改', exact: true }).waitFor()
+  await pull()
+  await see('刷新成功')
+
+  server.faults.add({ path: /classTool/, kind: 'refuse', msg: '系统维护中' })
+  await pull()
+  await see('系统维护中')
+  // What was there before stays.
+  await tap('创建')
+  await see('班级评语')
+})
+
+it.each([
+  { who: 'a teacher who is signed in', teacher: sampleTeacher },
+  { who: 'a teacher who proves her phone number first', teacher: undefined },
+])('signs $who in on a computer, but only when she says so', async ({ teacher }) => {
+  const { page, server, tap, see } = await openApp({ teacher, device: 'android,wechat' })
+  if (!teacher) await tap('确定')
+  const path = '/xcx/api/user/auth/login/computer'
+  const reply = await fetch(server.url + path, { method: 'POST', body: '{}' })
+  const { ticket } = (await reply.json()).data
+  const computer = server.state.computerTickets.get(ticket)!
+  const scan = async () => {
+    await page.goto(`${server.url}/pages/index/index?scene=${encodeURIComponent(`a_${ticket}`)}`)
+    await see('确定要在电脑上登录Gradwyn吗？')
+  }
+  await scan()
+  await tap('取消')
+  expect(computer.teacherId).toBeUndefined()
+
+  // A slip of the thumb, or a lost network: the same code can be scanned again.
+  await scan()
+  await tap('确认登录')
+  if (!teacher) {
+    await tap('允许')
+    await tap('手机号快捷登录')
+    await tap('允许')
+  }
+  await see('PC已登录')
+  await tap('确定')
+  expect(server.state.teachers.has(computer.teacherId!)).toBe(true)
+
+  await page.reload()
+  await see('任务')
+  expect(await page.getByText('登录电脑端').count()).toBe(0)
+})
+
+it('announces an activity once, and keeps it within reach', async () => {
+  const { page, server, tap, openTab, place } = await openApp({ teacher: sampleTeacher })
+  server.state.announcesActivities = true
+  await page.reload()
+  await tap('关闭')
+  const patch = page.getByRole('button', { name: '活动', exact: true })
+  await patch.waitFor()
+  await openTab('我的')
+  await openTab('首页')
+  await patch.click()
+  await expect.poll(place).toBe('/pages/activity/h5Page')
+})

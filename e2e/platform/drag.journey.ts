@@ -1,0 +1,140 @@
+import type { Page } from 'playwright-core'
+import { beforeEach, expect, it } from 'vitest'
+import type { Lists } from './drag/main'
+import { fingerOn } from '@e2e/support/finger'
+import { serveSmallApp } from '@e2e/support/smallApp'
+
+/** Sorting by dragging, on the small app in drag/: three pictures of 130 × 90 pixels in a row. */
+const app = serveSmallApp('drag')
+let page: Page
+let finger: Awaited<ReturnType<typeof fingerOn>>
+
+beforeEach(async () => {
+  const context = await app.browser().newContext({
+    viewport: { width: 390, height: 500 },
+    hasTouch: true,
+    isMobile: true,
+  })
+  page = await context.newPage()
+  await page.goto(app.url())
+  finger = await fingerOn(page)
+  return () => context.close()
+})
+
+const run = <T>(job: (lists: Lists) => T) =>
+  page.evaluate(`(${job})(window.lists)`) as Promise<Awaited<T>>
+const order = () => run(({ grid }) => grid.value.map(({ id }) => id).join(''))
+const scrolled = () => page.locator('main').evaluate((main) => main.scrollTop)
+const tile = (name: string) => page.getByRole('button', { name, exact: true })
+
+const lifted = () => page.getByRole('button', { pressed: true })
+
+async function pickUp(name: string) {
+  await finger.press(tile(name))
+  await lifted().waitFor()
+}
+
+/** The picture is back in its place. */
+async function breakOff() {
+  await finger.cancel()
+  await lifted().waitFor({ state: 'detached' })
+  await page.waitForFunction(() => !document.getAnimations().length)
+}
+
+/** With the page's clock stopped: a busy machine would turn the swipe into a long press. */
+async function swipe(name: string, x: number, y: number) {
+  await finger.press(tile(name))
+  await finger.moveBy(x, y)
+  await page.clock.runFor(1000)
+  expect(await lifted().count()).toBe(0)
+  await finger.liftAtRest()
+}
+
+it('puts a picture in at another place after a long press', async () => {
+  await pickUp('A')
+  await finger.moveBy(130, 90)
+  // Those that it has passed have moved up already, and the add button stays where it was.
+  const place = async (name: string) => {
+    const box = (await tile(name).boundingBox())!
+    return [Math.round(box.x / 130), Math.round(box.y / 90)]
+  }
+  await expect
+    .poll(() => Promise.all(['B', 'D', 'E', 'F', '+'].map(place)))
+    .toEqual([
+      [0, 0],
+      [2, 0],
+      [0, 1],
+      [2, 1],
+      [2, 2],
+    ])
+  await finger.lift()
+  expect(await order()).toBe('BCDEAFGH')
+  expect([await scrolled(), await run(({ taps }) => taps.value)]).toEqual([0, []])
+})
+
+it('moves in the list as it is by then: uploads have ended, pictures have come and gone', async () => {
+  await pickUp('A')
+  await finger.moveBy(20, 0)
+  await run(({ grid }) => {
+    grid.value = grid.value.filter(({ id }) => id !== 'B').concat({ id: 'I', status: 'uploading' })
+    for (const entry of grid.value) entry.status = 'success'
+  })
+  await finger.moveBy(240, 0)
+  await finger.lift()
+  expect(await order()).toBe('CDAEFGHI')
+  expect(await run(({ grid }) => grid.value.every(({ status }) => status === 'success'))).toBe(true)
+  expect(await scrolled()).toBe(0)
+})
+
+it('ends with a picture that is deleted under the finger, and with a touch taken away', async () => {
+  await pickUp('A')
+  await run(({ grid }) => void grid.value.shift())
+  await finger.moveBy(130, 0)
+  await finger.lift()
+  expect(await order()).toBe('BCDEFGH')
+
+  await pickUp('B')
+  await finger.moveBy(130, 0)
+  await breakOff()
+  expect(await order()).toBe('BCDEFGH')
+  await pickUp('B')
+  await finger.moveBy(130, 0)
+  await finger.lift()
+  expect(await order()).toBe('CBDEFGH')
+})
+
+it('leaves swipes to the page and to the strip, and taps to the pictures', async () => {
+  await page.clock.install({ time: 0 })
+  await page.clock.pauseAt(3_600_000)
+  await swipe('H', 0, -150)
+  await expect.poll(scrolled).toBeGreaterThan(100)
+
+  await swipe('b', -110, 0)
+  await expect.poll(async () => (await tile('b').boundingBox())!.x).toBeLessThan(0)
+
+  await tile('e').tap()
+  await expect.poll(() => run(({ taps }) => taps.value)).toEqual(['e'])
+  expect(await order()).toBe('ABCDEFGH')
+})
+
+it('sorts the strip, and reports only a new order', async () => {
+  await pickUp('a')
+  await finger.moveBy(2.6 * 78, 60)
+  await finger.lift()
+  const strip = () => run(({ strip }) => strip.value.map(({ id }) => id).join(''))
+  expect(await strip()).toBe('bcdaefghijkl')
+})
+
+it('scrolls a long page along at its edge, and drags with a mouse at once', async () => {
+  await pickUp('A')
+  await finger.moveBy(0, 430)
+  await expect.poll(scrolled).toBeGreaterThan(200)
+  await breakOff()
+  await page.locator('main').evaluate((main) => (main.scrollTop = 0))
+
+  await tile('B').hover()
+  await page.mouse.down()
+  await page.mouse.move(60, 45, { steps: 5 })
+  await page.mouse.up()
+  expect([await order(), await run(({ taps }) => taps.value)]).toEqual(['BACDEFGH', []])
+})

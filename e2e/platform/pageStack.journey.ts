@@ -1,0 +1,259 @@
+import type { Page } from 'playwright-core'
+import { beforeEach, expect, it } from 'vitest'
+import type { Phone } from './pageStack/main'
+import { slowDown } from '@e2e/support/phone'
+import { serveSmallApp } from '@e2e/support/smallApp'
+
+/** What every page of the app relies on, tried on the small app in pageStack/. */
+const app = serveSmallApp('pageStack')
+let page: Page
+
+beforeEach(async () => {
+  const context = await app.browser().newContext({ reducedMotion: 'reduce' })
+  page = await context.newPage()
+  await page.goto(app.url())
+  await page.getByRole('heading', { name: 'home' }).first().waitFor()
+  return () => context.close()
+})
+
+const run = <T>(job: (phone: Phone) => T) =>
+  page.evaluate(`(${job})(window.phone)`) as Promise<Awaited<T>>
+/** What the pages have noted since the last time. */
+const log = () => run((phone) => phone.log.splice(0))
+const shown = () => page.getByRole('heading', { level: 2 }).textContent()
+
+it('keeps what lies beneath, and the same page may be open twice', async () => {
+  await page.getByLabel('home').fill('half a sentence')
+  await page.locator('main').evaluate((main) => (main.scrollTop = 700))
+  await log()
+
+  await run((phone) => phone.openPage('/pages/leaf?name=a&text=1=%31'))
+  await page.getByLabel('a').fill('first')
+  await run((phone) => phone.openPage('/pages/leaf?name=b'))
+  expect(await page.getByLabel('b').inputValue()).toBe('')
+  expect(await log()).toEqual([
+    'a load 1=%31',
+    'home hide',
+    'a ready',
+    'a show',
+    'b load',
+    'a hide',
+    'b ready',
+    'b show',
+  ])
+
+  await page.goBack()
+  await expect.poll(() => page.getByLabel('a').inputValue()).toBe('first')
+  await run((phone) => phone.goBack())
+  expect(await page.getByLabel('home').inputValue()).toBe('half a sentence')
+  expect(await page.locator('main').evaluate((main) => main.scrollTop)).toBe(700)
+  expect(await log()).toEqual(['a show', 'b unload', 'home show', 'a unload'])
+})
+
+it('carries messages both ways, before anybody listens and after the sender has gone', async () => {
+  await run(async (phone) => {
+    const leaf = await phone.openPage('/pages/leaf?name=a', {
+      on: { answer: (text: string) => phone.log.push(`home heard ${text}`) },
+    })
+    leaf.emit('nobody listens')
+    leaf.emit('hello', { text: 'hello' })
+  })
+  await page.getByRole('button', { name: 'a answers and goes' }).click()
+  await expect.poll(shown).toBe('home')
+  expect(await log()).toEqual(expect.arrayContaining(['a heard hello', 'home heard from a']))
+})
+
+it('refuses what cannot be opened and opens once what is tapped twice', async () => {
+  const refused = await run((phone) =>
+    Promise.allSettled([
+      phone.openPage('/pages/unknown'),
+      phone.openPage('//elsewhere.example/pages/leaf'),
+      phone.openPage('/pages/other'),
+      phone.replacePage('/pages/other'),
+      phone.switchTab('/pages/leaf'),
+      phone.goBack(),
+    ]).then((results) => results.map(({ status }) => status)),
+  )
+  expect(new Set(refused)).toEqual(new Set(['rejected']))
+
+  await page.getByRole('button', { name: 'home opens' }).dblclick()
+  await expect.poll(shown).toBe('opened')
+  await run((phone) => phone.goBack())
+  expect(await shown()).toBe('home')
+})
+
+it('leads forward to a page left by going back, never to one that was closed', async () => {
+  await run((phone) => phone.openPage('/pages/leaf?name=a'))
+  await page.goBack()
+  await expect.poll(shown).toBe('home')
+  await page.goForward()
+  await expect.poll(shown).toBe('a')
+
+  await run((phone) => phone.switchTab('/pages/other'))
+  await log()
+  await page.evaluate(() => history.forward())
+  await page.waitForTimeout(300)
+  expect([await shown(), await log()]).toEqual(['other', []])
+  expect(await page.evaluate(() => location.pathname)).toBe('/pages/other')
+})
+
+it('goes back through more pages than a browser remembers', async () => {
+  await run(async (phone) => {
+    for (let page = 1; page <= 60; page += 1) await phone.openPage(`/pages/leaf?name=${page}`)
+    for (let page = 60; page > 5; page -= 1) await phone.goBack()
+  })
+  expect(await shown()).toBe('5')
+  await run((phone) => phone.switchTab('/pages/home'))
+  expect(await shown()).toBe('home')
+})
+
+it('keeps tabs as they were left, and closes what lies on them', async () => {
+  await page.getByLabel('home').fill('kept')
+  await run((phone) => phone.openPage('/pages/leaf'))
+  await run((phone) => phone.switchTab('/pages/other'))
+  expect(await shown()).toBe('other')
+  await page.getByRole('link', { name: 'home' }).click()
+  await expect.poll(() => page.getByLabel('home').inputValue()).toBe('kept')
+  await expect(run((phone) => phone.goBack())).rejects.toThrow('no page beneath')
+
+  await run((phone) => phone.relaunch('/pages/home'))
+  expect(await page.getByLabel('home').inputValue()).toBe('')
+})
+
+it('comes back after a reload, and builds the pages beneath when they are shown', async () => {
+  await run((phone) => phone.openPage('/pages/leaf?name=a'))
+  await run((phone) => phone.openPage('/pages/leaf?name=b'))
+  await page.reload()
+  await expect.poll(shown).toBe('b')
+  expect(await log()).toEqual(['b load', 'b ready', 'b show'])
+  await run((phone) => phone.goBack())
+  await expect.poll(shown).toBe('a')
+})
+
+it('gives nothing of one teacher to the next: pages beneath start anew', async () => {
+  await page.getByLabel('home').fill('of the first teacher')
+  await run((phone) => phone.openPage('/pages/leaf'))
+  await run((phone) => phone.rebuildPagesBeneath())
+  await run((phone) => phone.goBack())
+  expect(await page.getByLabel('home').inputValue()).toBe('')
+})
+
+it('closes a question by the back button, which then leaves the page alone', async () => {
+  await run((phone) => phone.openPage('/pages/leaf'))
+  await run((phone) => {
+    void phone.askModal({ content: 'sure?' }).then((answer) => phone.log.push(answer))
+  })
+  await page.getByText('sure?').waitFor()
+  await log()
+  await page.goBack()
+  await expect.poll(log).toEqual(['dismissed'])
+  expect(await shown()).toBe('leaf')
+  await page.goBack()
+  await expect.poll(shown).toBe('home')
+
+  // Beneath the first page there is only the way out of the app.
+  await run((phone) => void phone.chooseAction({ one: () => {} }))
+  await page.getByText('one').waitFor()
+  await page.goBack()
+  await page.getByText('one').waitFor({ state: 'hidden' })
+  expect(await shown()).toBe('home')
+  await run((phone) => phone.openPage('/pages/leaf'))
+  await page.goBack()
+  await expect.poll(shown).toBe('home')
+})
+
+it('takes two quick presses of back for a question and its page, on a slow phone too', async () => {
+  await slowDown(page, 6)
+  for (let round = 0; round < 10; round += 1) {
+    await run((phone) => phone.openPage('/pages/leaf'))
+    await run((phone) => void phone.askModal({ content: 'sure?' }))
+    await page.getByText('sure?').waitFor()
+    await page.goBack()
+    await page.goBack()
+    await expect.poll(shown).toBe('home')
+    expect(new URL(page.url()).pathname).toBe('/pages/home')
+  }
+})
+
+it('wastes no press of back on a question that a reload has closed', async () => {
+  await run((phone) => phone.openPage('/pages/leaf'))
+  await run((phone) => void phone.askModal({ content: 'sure?' }))
+  await page.getByText('sure?').waitFor()
+  await page.reload()
+  await page.waitForFunction(() => !history.state.spare)
+  await page.goBack()
+  await expect.poll(shown).toBe('home')
+})
+
+it('holds a page with unsaved work against every press, without adding to the history', async () => {
+  await run((phone) => phone.openPage('/pages/leaf?name=a'))
+  await page.getByLabel('a').fill('unsaved')
+  await run((phone) => phone.openPage('/pages/leaf?name=b'))
+  // A browser punishes that: its back button then leaves the app.
+  await page.evaluate(() => (history.pushState = () => void (document.body.textContent = '')))
+  await page.goBack()
+  await expect.poll(shown).toBe('a')
+  for (const state of ['visible', 'hidden', 'visible', 'hidden'] as const) {
+    await page.goBack()
+    await page.getByText('leave?').waitFor({ state })
+    await page.waitForFunction(() => history.state.spare)
+  }
+  expect(await page.getByLabel('a').inputValue()).toBe('unsaved')
+  await run((phone) => phone.goBack())
+  expect(await shown()).toBe('home')
+})
+
+it('lets the teacher leave a page that does not load, and try again where it failed', async () => {
+  await page.route('**/view', () => {})
+  await run((phone) => phone.openPage('/pages/leaf'))
+  await page.getByRole('button', { name: '返回' }).filter({ visible: true }).click()
+  expect(await shown()).toBe('home')
+
+  await page.unroute('**/view')
+  await page.route('**/view', (route) => route.abort())
+  await page.evaluate(() => history.replaceState(null, ''))
+  await page.reload()
+  const retry = page.getByRole('button', { name: '页面加载失败，点击重试' })
+  await retry.waitFor()
+  await page.unroute('**/view')
+  await retry.click()
+  await expect.poll(shown).toBe('home')
+})
+
+it('closes everything also after a web page in a frame has gone from page to page', async () => {
+  await run((phone) => phone.openPage('/pages/leaf'))
+  for (const address of ['/a', '/b', '/c']) {
+    await page.evaluate(async (src) => {
+      const frame = document.querySelector('iframe') ?? document.createElement('iframe')
+      frame.src = src
+      // A frame that is moved in the document forgets its history.
+      if (!frame.isConnected) document.body.append(frame)
+      await new Promise((resolve) => (frame.onload = resolve))
+    }, address)
+  }
+  await run((phone) => phone.switchTab('/pages/other'))
+  await page.goBack()
+  expect(page.url()).toBe('about:blank')
+})
+
+it('lets a question be answered while something is loading', async () => {
+  await run((phone) => {
+    phone.showLoading('loading')
+    void phone.askModal({ content: 'sure?' }).then((answer) => phone.log.push(answer))
+  })
+  await log()
+  await page.getByRole('button', { name: '确定' }).click()
+  await expect.poll(log).toEqual(['confirmed'])
+})
+
+it('does not take a double tap for the answers to two questions', async () => {
+  await run((phone) => {
+    for (const content of ['delete?', 'really?']) {
+      void phone.askModal({ content }).then((answer) => phone.log.push(answer))
+    }
+  })
+  await log()
+  await page.getByRole('button', { name: '确定' }).dblclick()
+  await page.getByText('really?').waitFor()
+  expect(await log()).toEqual(['confirmed'])
+})

@@ -1,0 +1,19 @@
+import { spawn } from 'node:child_process'
+import { once } from 'node:events'
+import { it, onTestFinished } from 'vitest'
+import { openPhone } from '@e2e/support/harness'
+
+it('npm start prints one line: where the app is, and a teacher who can sign in there', async () => {
+  const npm = spawn('npm', ['start', '--silent'], { env: { ...process.env, PORT: '0' } })
+  onTestFinished(() => void npm.kill())
+  const [line] = await once(npm.stdout, 'data')
+  const [, url, phone, password] =
+    /^Gradwyn: (http:\S+) .*phone (\d+), password (\S+)\)\n$/.exec(line) ?? []
+
+  const app = await openPhone(url, { teacher: { phone, password } })
+  await app.seeTab('首页')
+  // The service announces an activity.
+  await app.tap('关闭')
+  await app.openTab('我的')
+  await app.see('已登录')
+})

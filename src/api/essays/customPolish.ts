@@ -1,0 +1,115 @@
+import { apiClient } from '@/api/apiClient'
+import type { DiffItem } from './essayResult'
+import type { EssayLanguage } from '@/api/questions/questions'
+
+/** The versions of an essay that can be polished anew. */
+export type RePolishType = 'Base' | 'Polish' | 'Model'
+
+/** How things stand with polishing one essay under the teacher's own requirement. */
+export interface PolishEntry {
+  /** What the essay has a polished version of. */
+  availableTypes?: RePolishType[] | null
+  /** Whose last adoption can still be undone. */
+  revocableTypes?: RePolishType[] | null
+  language?: EssayLanguage
+  /** The length that revisions keep to unless the teacher says otherwise. */
+  defaultWordNum?: number | null
+  defaultWordNumMax?: number | null
+  /** The essay is older than 180 days: it can be exported, but not changed. */
+  archived?: boolean
+  lastUsed?: { require: string } | null
+  lastUsedTypes?: RePolishType[] | null
+  taskId?: string | null
+  /** The service is still writing. */
+  generating?: boolean
+  /** It has written something that nobody has adopted yet. */
+  hasPendingResult?: boolean
+}
+
+export type GenerationStatus = 'Waiting' | 'Running' | 'Success' | 'Failed'
+
+/** One request of the teacher: a revision of each version that she chose. */
+export interface PolishTask {
+  id: string
+  /** "Waiting" and "Running" until every revision has ended. */
+  status: GenerationStatus
+  records: PolishRecord[]
+}
+
+export interface PolishRecord {
+  id: string
+  taskId: string
+  polishType: RePolishType
+  generationStatus: GenerationStatus
+  errorMsg?: string | null
+  /** Adopted: it is the essay's official version now. */
+  isCurrent?: boolean
+  /** The official version has changed since; this one can't be adopted any more. */
+  baseOutdated?: boolean
+  /** One paragraph a line. A line break may be written out as "\n". */
+  content?: string | null
+  require?: { require?: string; previousRequire?: string } | null
+  resultPayload?: PolishResult | null
+}
+
+export interface PolishResult {
+  wordNum: number
+  /** False: the revision misses the length that the essay requires. */
+  wordNumMatched?: boolean
+  /** Compared with the pupil's text. */
+  diffList?: DiffItem[] | null
+  /** Compared with the version that it started from. */
+  baseDiffList?: DiffItem[] | null
+}
+
+export interface PolishRequest {
+  /** The service makes one task of all requests with the same key. */
+  requestKey: string
+  polishTypes: RePolishType[]
+  require: string
+  /** The revisions to go on from; without them it starts from the official versions. */
+  parentIds?: Partial<Record<RePolishType, string>>
+}
+
+/** A requirement that the teacher keeps for other essays. */
+export interface PolishPreset {
+  id: string
+  name: string
+  require: string
+  polishTypes: RePolishType[]
+}
+
+const custom = '/user/record/polish/custom'
+
+export const getPolishEntry = (answerId: string) =>
+  apiClient.post<PolishEntry>(`${custom}/entry/${answerId}`)
+
+export const getLatestPolishTask = (answerId: string) =>
+  apiClient.post<Partial<PolishTask> | null>(`${custom}/latest/${answerId}`)
+
+export const createPolishTask = (answerId: string, request: PolishRequest) =>
+  apiClient.post<PolishTask>(`${custom}/create/${answerId}`, request)
+
+export const savePolishRecord = (recordId: string, content: string) =>
+  apiClient.post(`${custom}/updateContent/${recordId}`, { content })
+
+export const adoptPolishRecord = (recordId: string) => apiClient.post(`${custom}/adopt/${recordId}`)
+
+export const adoptPolishRecords = (recordIds: string[]) =>
+  apiClient.post(`${custom}/adoptRecords`, { recordIds })
+
+/** Puts back what an adoption has replaced. */
+export const revokePolish = (answerId: string, type: RePolishType) =>
+  apiClient.post(`${custom}/revoke/${answerId}/${type}`)
+
+export const retryPolish = (taskId: string, type: RePolishType) =>
+  apiClient.post(`${custom}/retry/${taskId}/${type}`)
+
+export const getPolishPresets = (answerId: string) =>
+  apiClient.post<PolishPreset[] | null>(`${custom}/preset/list/${answerId}`)
+
+export const savePolishPreset = (answerId: string, preset: Omit<PolishPreset, 'id'>) =>
+  apiClient.post(`${custom}/preset/save/${answerId}`, preset)
+
+export const deletePolishPreset = (answerId: string, presetId: string) =>
+  apiClient.post(`${custom}/preset/delete/${answerId}/${presetId}`)

@@ -1,0 +1,232 @@
+import { apiClient } from '@/api/apiClient'
+import type { AnswerImage } from './essays'
+import type { EssayLanguage } from '@/api/questions/questions'
+
+/**
+ * What the grading service found in one essay, and the calls that change a part of it. What the
+ * teacher's grading options left out is empty, null or missing.
+ */
+export interface CorrectResult {
+  zwType: EssayLanguage
+  /** The teacher's remark on the essay, usually the pupil's name; may be empty. */
+  name: string
+  require: EssayRequire
+  userImgAnswerList: AnswerImage[]
+  /** Length of the pupil's text, in characters or words. */
+  fullTextWordNum?: number
+
+  polish?: string | null
+  basePolish?: string | null
+  modelPolish?: string | null
+  /** The versions of letters, proposals and speeches, by part. */
+  polishStructure?: PolishStructure | null
+  polishWordNum?: number
+  polishDiffList?: DiffItem[] | null
+  basePolishDiffList?: DiffItem[] | null
+  polishTranslationList?: TranslationSentence[] | null
+  basePolishTranslationList?: TranslationSentence[] | null
+  modelPolishTranslationList?: TranslationSentence[] | null
+
+  /** One paragraph a line. */
+  overallComment: string
+  multiComment?: MultiComment | null
+  /** The detailed comment as one text, one paragraph a line. */
+  comment?: string | null
+  commentV2?: CommentV2 | null
+
+  /** None: the essay is not scored. */
+  userScore: number | null
+  /** The full score. */
+  score: number | null
+  scoreLevelV2?: string
+
+  detectList?: DetectItem[] | null
+  practice?: PracticeItem[] | null
+  /** Address of the picture of the writing outline. */
+  writingIdeaImg?: string | null
+  paragraphCommentList?: ParagraphComment[] | null
+}
+
+export interface EssayRequire {
+  /** 'Letter', 'Proposal' and 'Speech' change how polished versions are stored. */
+  style: string
+  wordNum: number | null
+  wordNumMax: number | null
+  name: string
+  /** Its first line is its title. */
+  sampleEssay?: string | null
+  opening?: string | null
+  ending?: string | null
+  headline?: string | null
+  word?: string | null
+}
+
+/** A part that is null does not belong to the style. */
+export interface StructuredText {
+  title?: string | null
+  salutation?: string | null
+  greeting?: string | null
+  body?: string | null
+  blessingStart?: string | null
+  blessing?: string | null
+  closing?: string | null
+  signature?: string | null
+  date?: string | null
+}
+
+export type StructureKey =
+  | 'letter'
+  | 'baseLetter'
+  | 'modelLetter'
+  | 'proposal'
+  | 'baseProposal'
+  | 'modelProposal'
+  | 'speech'
+  | 'baseSpeech'
+  | 'modelSpeech'
+
+export type PolishStructure = Partial<Record<StructureKey, StructuredText | null>>
+
+export interface DiffItem {
+  type: 'EQUAL' | 'INSERT' | 'DELETE' | 'CHANGE'
+  /** The pupil's words. */
+  source: string
+  /** The new words. */
+  target: string
+}
+
+export interface VocabularyItem {
+  /** As it stands in the sentence. */
+  word: string
+  lemma?: string
+  pos?: string
+  meaning?: string
+}
+
+export interface TranslationSentence {
+  en: string
+  zh: string
+  /** Neighbours with the same number form a paragraph. */
+  paragraphIndex: number
+  vocabularyList?: VocabularyItem[] | null
+}
+
+export interface MultiComment {
+  /** Index of the style whose comment is the overall comment. */
+  selected: number
+  itemList: Array<{ styleName: string; comment: string }>
+}
+
+export interface CommentItem {
+  title: string
+  content: string
+}
+
+export interface CommentV2 {
+  /** Proposed titles, one a line; then a new opening and a new ending. */
+  rewriteTitle?: CommentItem[] | null
+  /** `title` is the passage with a problem, `content` the correction. */
+  correctError?: CommentItem[] | null
+  analysis?: CommentItem[] | null
+  highlight?: string | null
+  advice?: string | null
+  question?: string | null
+}
+
+export type CommentField = keyof CommentV2
+
+export interface DetectItem {
+  point: string
+  level: '优秀' | '良好' | '中等' | '合格' | '需完善'
+  comment: string
+}
+
+export interface PracticeItem {
+  question: string
+  tip: string
+  answer: string
+}
+
+export interface ParagraphComment {
+  paragraph: string
+  comment: string
+}
+
+/** The writing outline as text; the service draws its picture. */
+export interface WritingIdea {
+  center: string
+  sections: Array<{ title?: string; points?: string[] | null; suggestion?: string }>
+}
+
+/** What the teacher had the service write when the essay was graded. */
+export interface CorrectConfig {
+  polish?: boolean
+  basePolish?: boolean
+  modelPolish?: boolean
+  /** Comparison of the pupil's text with the polished versions. */
+  compare?: boolean
+}
+
+/** The teacher's names for ranges of the full score, in percent, the highest first. */
+export interface ScoreLevelScheme {
+  schemeName: string
+  sort: number
+  items: Array<{ name: string; min: number; max: number }>
+}
+
+export interface ScoreAndLevel {
+  score: number
+  scoreLevel: string
+}
+
+/** Each text replaces a version stored as plain prose. */
+export type PlainPolish = { polish: string } | { basePolish: string } | { modelPolish: string }
+
+const record = '/user/record/info'
+
+export const getScoreLevels = () => apiClient.get<ScoreLevelScheme>('/user/config/scoreLevel')
+
+/** The score and the level that belong together; saves nothing. */
+export const matchScoreAndLevel = (
+  id: string,
+  known: { score: unknown } | { scoreLevel: string },
+) => apiClient.post<ScoreAndLevel>(`${record}/score/v2/${id}`, known)
+
+export const saveScore = (id: string, score: unknown) =>
+  apiClient.post<ScoreAndLevel>(`${record}/saveScore/${id}`, { score })
+
+export const saveOverallComment = (id: string, comment: { content: string; selected: number }) =>
+  apiClient.post(`${record}/updateAndRender/${id}`, comment)
+
+/** The text of a version that is stored by part. */
+export const getStructuredText = (answerId: string, type: 3 | 4 | 5) =>
+  apiClient.post<string>(`${record}/copyPolish`, { answerId, type })
+
+export const savePolish = (id: string, polish: PlainPolish) =>
+  apiClient.post(`${record}/savePolish/${id}`, polish)
+
+/** `data` null, false, 0 or '' means that it was not saved. */
+export const saveStructuredPolish = (
+  id: string,
+  polish: { polishStructure: PolishStructure; type: number },
+) => apiClient.post<unknown>(`${record}/updatePolish/v2/${id}`, polish)
+
+/** `data` null or false means that it was not saved; the same for the exercises. */
+export const saveDetailComment = (id: string, detailComment: CommentV2) =>
+  apiClient.post<unknown>(`${record}/updateDetailComment/${id}`, { detailComment })
+
+export const savePractice = (id: string, practice: PracticeItem[]) =>
+  apiClient.post<unknown>(`${record}/updatePractice/${id}`, { practice })
+
+export const getWritingIdea = (id: string) =>
+  apiClient.get<WritingIdea>(`${record}/writingIdea/${id}`)
+
+/** Gives the address of the outline's new picture. */
+export const saveWritingIdea = (id: string, idea: WritingIdea) =>
+  apiClient.post<string>(`${record}/updateWritingIdea/${id}`, idea)
+
+/** The pupils and parents of the class may read the essay, with the teacher's reason. */
+export const chooseAsModelEssay = (id: string, comment: string) =>
+  apiClient.post(`/user/homework/model/comment/${id}`, { comment })
+
+export const cancelModelEssay = (id: string) => apiClient.post(`/user/homework/model/cancel/${id}`)

@@ -1,0 +1,93 @@
+import { apiClient } from '@/api/apiClient'
+import type { CorrectConfig, CorrectResult } from './essayResult'
+import type { EssayLanguage } from '@/api/questions/questions'
+
+/** A picture of one page. */
+export interface AnswerImage {
+  imgUrl: string
+  /** A smaller copy, in what the service sends. */
+  resizeUrl?: string
+}
+
+/** An essay that is being prepared for grading. */
+export interface UploadWorkItem {
+  /** Made by `generateLocalId`. The service knows a work that it already has by it. */
+  _id: string
+  /** The teacher's remark, usually the pupil's name. */
+  name: string
+  userImgAnswerList: AnswerImage[]
+}
+
+export interface EssayBatch {
+  zwType: EssayLanguage
+  zwList: UploadWorkItem[]
+  /** Empty: no question, only a grade and a full score. */
+  questionId: string
+  grade: string | null
+  /** The full score. None: the essays get no score. */
+  score: number | null
+}
+
+/** "Uploaded" is still being graded; "Checked" was graded and looked through by the teacher. */
+export type EssayStatus = 'Uploaded' | 'Corrected' | 'Checked' | 'CorrectFailed'
+
+/** What was handed in. */
+export interface EssayAnswer {
+  zwType: EssayLanguage
+  name: string
+  /** In the lists of a batch; a single record has the score in `correctResult`. */
+  userScore?: number | null
+  /** The pages as they were handed in. */
+  userImgAnswerList: AnswerImage[]
+  /** The grading options in force. */
+  require?: { correctConfig?: CorrectConfig }
+}
+
+export interface EssayRecord {
+  id: string
+  batchId: string
+  /** The teacher who handed it in. */
+  userId: string
+  name: string
+  status: EssayStatus
+  /** Local time: 2026-03-05 08:00:00. */
+  createTime: string
+  /** Chosen as a model essay for the class. */
+  isModel?: boolean
+  answer: EssayAnswer
+  /** In a single record, once it is graded. */
+  correctResult?: CorrectResult
+}
+
+export type GradedEssay = EssayRecord & { correctResult: CorrectResult }
+
+export interface RegradeRequest {
+  /** Left out when a single essay is graded again. */
+  batchId?: string
+  answerIds: string[]
+  questionId: string
+  grade: string | null
+  /** Text when it comes from a page's address. */
+  score: number | string | null
+}
+
+/** How many essays and other works the teacher can still have graded today. */
+export const getRemainingGradings = () =>
+  apiClient.get<{ remainNum?: number }>('/user/record/info/today/submit')
+
+/** Code 2027: the service already has these works. */
+export const submitEssays = (batch: EssayBatch) =>
+  apiClient.post('/user/zw/info/batch/submit', batch)
+
+export const getBatchEssays = (batchId: string) =>
+  apiClient.get<EssayRecord[]>(`/user/record/info/page/${batchId}`)
+
+export const getEssay = (id: string) =>
+  apiClient.get<EssayRecord>(`/user/record/info/result/v2/${id}`)
+
+/** The same record, for pages that need only its polished versions. */
+export const getPolishedEssay = (id: string) =>
+  apiClient.get<EssayRecord>(`/user/record/info/result/${id}`)
+
+export const regradeEssays = (request: RegradeRequest) =>
+  apiClient.post('/user/zw/info/reCorrectByQuestion', request)

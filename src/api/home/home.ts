@@ -1,0 +1,101 @@
+import { apiClient } from '@/api/apiClient'
+
+/** A function that the service offers on a tab page. */
+export interface KingKongItem {
+  id?: string
+  name?: string
+  imageUrl?: string
+  badgeText?: string
+  /** None: "#FF3B30". */
+  badgeColor?: string
+  /** The smallest first; none counts as 0. */
+  sort?: number
+  /** One of the large entries of the grading block. */
+  isBigTitle?: boolean
+  /** Whom it is meant for; none: everybody. */
+  role?: string | null
+  stage?: string[] | null
+  /** "Native", "Webview", "Custom" or "MiniProgram"; the create-task popup reads it in any case. */
+  jumpType?: string
+  /** "Native": a page of this app, with what is added to its query. */
+  appNativeUrl?: string
+  appNativeParams?: KingKongParam[] | null
+  /** "popupRef" names a popup of the home page. */
+  nativeParams?: KingKongParam[] | null
+  nativeUrl?: string
+  /** "Webview": an AI tool. */
+  agentId?: string
+  /** "Custom": a web page. */
+  customUrl?: string
+  /** "MiniProgram". */
+  miniProgramOriginalId?: string
+  miniProgramPath?: string
+  miniProgramWithToken?: boolean | null
+  miniProgramType?: number | null
+}
+
+export interface KingKongParam {
+  key?: string
+  value?: string | null
+}
+
+/** A named block of functions. */
+export interface KingKongCategory {
+  name?: string
+  /** Only "Manual" ones are shown. */
+  categoryType?: string
+  role?: string | null
+  funcConfigItems?: KingKongItem[] | null
+}
+
+/** Some replies wrap the list in a record. */
+export type KingKongReply = KingKongItem[] | { data?: KingKongItem[] | null } | null
+
+type Subject = string | null | undefined
+
+const kingKong = '/system/kingKong'
+
+export const getHomeTopTools = (subject: Subject) =>
+  apiClient.get<KingKongReply>(`${kingKong}/homeTopTool`, { params: { subject } })
+
+export const getHomeFunctions = (subject: Subject) =>
+  apiClient.get<KingKongReply>(`${kingKong}/xcxHomeConfig`, { params: { subject } })
+
+export const getTemplateBlocks = (subject: Subject) =>
+  apiClient.get<KingKongCategory[] | null>(`${kingKong}/template/xcx`, { params: { subject } })
+
+export const getClassTools = (subject: Subject) =>
+  apiClient.get<KingKongReply>(`${kingKong}/classTool`, { params: { subject } })
+
+/** An AI tool, as far as opening it needs. */
+export interface AgentItem {
+  id?: string
+  name?: string
+  /** The first that is not empty is the tool's web page. */
+  htmlUrl?: string
+  url?: string
+  webUrl?: string
+  /** It runs in the app's web view. */
+  isCompatible?: boolean
+  /** Under which a visit is recorded. */
+  reserveId?: string
+}
+
+export const getAgent = (id: string) =>
+  apiClient.get<AgentItem>(`/user/agent/teaching/agent/detail/${id}`)
+
+export const recordAgentVisit = (reserveId: string) =>
+  apiClient.get(`/user/agent/teaching/agent/visit/${reserveId}`)
+
+/** What the maker announces on the home page. */
+export interface Activity {
+  id: string
+  imgUrl: string
+  /** The activity that its page shows. */
+  activityId: string
+}
+
+export const getActivityPopups = () => apiClient.get<Activity[]>('/user/marketing/popups/showList')
+
+export const getActivityPatches = () =>
+  apiClient.get<Activity[]>('/user/marketing/popups/showPatch')

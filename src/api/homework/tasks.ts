@@ -1,0 +1,171 @@
+import { apiClient } from '@/api/apiClient'
+import type { PageRequest, PageResult } from '@/api/paging'
+import type { EssayLanguage, QuestionType } from '@/api/questions/questions'
+
+/**
+ * 1 essay homework, 2 word homework, 3 score sheet, 4 class comment, 5 common homework, 6 homework
+ * graded by AI, 7 works graded without a class, 8 check-in task, 9 scan homework.
+ */
+export type TaskKind = 1 | 2 | 3 | 4 | 5 | 6 | 7 | 8 | 9
+
+/** An entry of the lists of all the teacher's work. Only the record of its own kind is there. */
+export interface HomeworkTaskItem {
+  dataType: TaskKind
+  /** Kinds 1 and 2. */
+  homeworkInfo?: HomeworkInfo
+  sheetInfo?: SheetInfo
+  commentInfo?: CommentInfo
+  /** Kinds 5 and 6. */
+  smartHomeworkInfo?: SmartHomeworkInfo
+  batchInfo?: GradingBatch
+  checkinInfo?: CheckinInfo
+  scanHomeworkInfo?: ScanHomeworkInfo
+}
+
+/** Times are local, 2026-03-05 08:00:00; rates are ready to be shown: 85%. */
+interface TaskRecord {
+  id: string
+  className?: string
+  createTime: string
+  /** A key of `homeworkTypeNames`. */
+  correctType?: string
+}
+
+export interface HomeworkInfo extends TaskRecord {
+  name?: string
+  correctTypeStr?: string
+  /** 0: essays. Anything else: words. */
+  type: number
+  questionInfo?: {
+    subject?: string
+    typeStr?: string
+    questionType?: QuestionType
+    isOfficial?: boolean
+  } | null
+  classId: string
+  published: boolean
+  deadline?: string | null
+  submitNum?: number
+  totalNum?: number
+  correctedNum?: number
+  submitRate?: string
+}
+
+export interface SheetInfo extends TaskRecord {
+  name?: string
+  /** Parents who have seen it, and those who have not. */
+  viewed?: number
+  unviewed?: number
+  viewedRate?: string
+}
+
+export interface CommentInfo extends TaskRecord {
+  theme?: string
+  viewed?: number
+  totalNum?: number
+  viewedRate?: string
+}
+
+export interface SmartHomeworkInfo extends TaskRecord {
+  name?: string
+  publishStatus?: 'Published' | 'Un_Publish'
+  deadline?: string | null
+  submitNum?: number
+  unSubmitNum?: number
+  totalNum?: number
+  submitRate?: string
+  /** Kind 6: the reference answer, and "Analysis" while the service still reads it. */
+  questionId?: string | null
+  analysisStatus?: string
+  /** Kind 6: how many are graded. */
+  correctNum?: number
+}
+
+export interface CheckinInfo extends Omit<TaskRecord, 'createTime'> {
+  title?: string
+  status?: 'NOT_STARTED' | 'IN_PROGRESS' | 'FINISHED'
+  openedDays?: number
+  scheduledDays?: number
+  /** Days: 2026-03-05. */
+  startDate?: string | null
+  endDate?: string | null
+  publishTime?: string
+  latestDayTotal?: number
+  latestDaySubmitted?: number
+  latestDayRate?: string
+}
+
+export interface ScanHomeworkInfo extends TaskRecord {
+  title?: string
+  submittedCount?: number
+  totalNum?: number
+  submitRate?: string
+  submitNum?: number
+  correctedNum?: number
+}
+
+/**
+ * Works that were handed in together, without a class, to be graded under one standard. Their calls
+ * are in gradingBatches.ts.
+ */
+export interface GradingBatch extends GradingProgress {
+  id: string
+  /** "Zw" or empty: essays. "SmartHomework": graded by AI. Any other: a type of word exercise. */
+  correctType?: string
+  correctTypeStr?: string
+  questionName?: string
+  /** Empty: the general standard. */
+  questionId?: string
+  grade?: string | null
+  score?: number | null
+  subject?: EssayLanguage
+  createTime: string
+}
+
+export interface GradingProgress {
+  /** Also counts the works that could not be graded. */
+  correctedNum: number
+  totalNum: number
+}
+
+export interface HomeTaskSearch extends PageRequest {
+  /** Names from `getHomeTaskTypes`. None, also an empty list: every type. */
+  types: string[] | null
+  /** A value of the dictionary "TaskTimeRangeEnum". */
+  timeRange: string
+  /** Looked for in the remark names. */
+  remark: string
+}
+
+export interface HomeTaskType {
+  name: string
+  desc: string
+}
+
+export const getHomeTaskTypes = () =>
+  apiClient.get<HomeTaskType[]>('/user/homework/task/homePageTypes')
+
+export const getHomeTasks = (search: HomeTaskSearch) =>
+  apiClient.post<PageResult<HomeworkTaskItem>>('/user/homework/task/homePage', {
+    ...search,
+    includeCheckinScan: true,
+  })
+
+const taskPaths: Record<Exclude<TaskKind, 7>, (id: string) => string> = {
+  1: (id) => `/user/homework/manage/${id}`,
+  2: (id) => `/user/homework/manage/${id}`,
+  3: (id) => `/user/private-score/sheet/${id}/delete`,
+  4: (id) => `/user/comment/delete/${id}`,
+  5: (id) => `/user/smartGrading/homework/${id}`,
+  6: (id) => `/user/smartGrading/homework/${id}`,
+  8: (id) => `/user/checkin/task/${id}`,
+  9: (id) => `/user/scanHomework/${id}`,
+}
+
+/** For kinds 3 to 6 and 8, `data` null, false, 0 or '' means that it was not deleted. */
+export const deleteTask = (kind: Exclude<TaskKind, 7>, id: string) =>
+  apiClient.delete<unknown>(taskPaths[kind](id))
+
+/** "Analysis" while the service still reads the reference answer. */
+export const getAnalysisStatus = (questionId: string) =>
+  apiClient.get<string>(`/user/smartGrading/question/analysisStatus/${questionId}`)

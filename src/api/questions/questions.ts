@@ -1,0 +1,106 @@
+import { apiClient } from '@/api/apiClient'
+import type { PageRequest, PageResult } from '@/api/paging'
+
+/** The language that essays are written in. */
+export type EssayLanguage = 'Chinese' | 'English'
+
+export type QuestionType =
+  | 'Open_Prompt'
+  | 'Full_Prompt'
+  | 'Semi_Prompt'
+  | 'Continue_Writing'
+  | 'Short_Practice'
+  | 'Picture_Talk'
+
+/** An essay prompt: what the pupils are asked to write, and what their essays are graded against. */
+export interface EssayQuestion {
+  id: string
+  name: string
+  subject: EssayLanguage
+  /** A value of the dictionary "GradeEnum". */
+  grade: string | null
+  gradeStr: string
+  style: string
+  styleStr?: string
+  /** Some official questions have none. */
+  questionType?: QuestionType
+  /** The title that the pupils are given, for the types that have one. */
+  questionTypeName?: string | null
+  /** One of the textbooks' questions, not the teacher's own. */
+  isOfficial?: boolean
+  /** Official questions only: the unit of the textbook. */
+  unit?: string
+  /** None: the service's own grading standard for the grade. */
+  correctRequest?: string | null
+  /** None: the service's own text. */
+  writingRequest: string | null
+  wordNum: number | null
+  wordNumMax: number | null
+  /** The full score, 5 to 150. */
+  score: number | null
+  cover?: string
+  /** What the service saw on the cover. */
+  imgContent?: string
+  opening?: string
+  ending?: string
+  headline?: string
+  word?: string
+  sampleEssay?: string
+  paragraphBegin?: { paragraphBeginList: Array<{ paragraphNo: number; content: string }> } | null
+}
+
+/** 0: a grade and a full score alone. 1: an official question. 2: one of the teacher's own. */
+export type StandardType = 0 | 1 | 2
+
+/** What a batch of essays is graded against, called `quesInfo` in pages. */
+export interface GradingStandard extends EssayQuestion {
+  type: StandardType
+}
+
+export interface QuestionGrade {
+  /** 'SENIOR' has neither semesters nor units. */
+  grade: string
+  gradeName: string
+}
+
+/** The part of a textbook that official questions belong to. */
+export interface TextbookUnit {
+  grade: string
+  semester: string
+  unit: string
+}
+
+export interface QuestionSearch extends PageRequest {
+  /** Looked for in the name and the writing task. */
+  keyword: string
+  /** None: both languages. */
+  subject: EssayLanguage | null
+}
+
+export const getQuestion = (id: string) =>
+  apiClient.get<EssayQuestion>(`/user/question/info/get/${id}`)
+
+/** The teacher's own questions, the latest first. */
+export const getOwnQuestions = (search: QuestionSearch) =>
+  apiClient.post<PageResult<EssayQuestion>>('/user/question/info/list', search)
+
+/** `id` is empty: the service gives one. */
+export const saveQuestion = (question: EssayQuestion) =>
+  apiClient.post('/user/question/info/save', question)
+
+/** Gives the id of the saved question, which is a new one when an official question was changed. */
+export const updateQuestion = (id: string, question: EssayQuestion) =>
+  apiClient.put<string>(`/user/question/info/update/${id}`, question)
+
+export const deleteQuestion = (id: string) => apiClient.delete(`/user/question/info/delete/${id}`)
+
+export const getQuestionGrades = () => apiClient.post<QuestionGrade[]>('/user/question/info/grades')
+
+export const getSemesters = (grade: string) =>
+  apiClient.post<string[]>('/user/question/info/semesterByGrade', { grade })
+
+export const getUnits = (book: Omit<TextbookUnit, 'unit'>) =>
+  apiClient.post<string[]>('/user/question/info/unitListBySemester', book)
+
+export const getUnitQuestions = (unit: TextbookUnit) =>
+  apiClient.post<EssayQuestion[]>('/user/question/info/unitQuestion', unit)

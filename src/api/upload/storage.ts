@@ -1,0 +1,35 @@
+import { apiClient } from '@/api/apiClient'
+
+/** What a file is to the service: a picture, a document, a voice recording or a video. */
+export type FileKind = 'IMG' | 'FILE' | 'AUDIO' | 'VIDEO'
+
+/** A signed form that stores one file. It holds a credential: neither keep nor log it. */
+export interface OssPostPolicy {
+  /** The name under which the file is kept. */
+  keyValue: string
+  /** Where the form is posted to. */
+  uploadUrl: string
+  /** Where the file can be read once it is stored. */
+  fileUrl: string
+  signature: {
+    policy: string
+    x_oss_signature_version: string
+    x_oss_credential: string
+    x_oss_date: string
+    signature: string
+    security_token: string
+  }
+}
+
+/** An address that takes the bytes of one file. */
+export interface OssPresignedUrl {
+  uploadUrl: string
+  contentType: string
+  fileUrl: string
+}
+
+export const getUploadForm = (fileType: FileKind, suffix: string) =>
+  apiClient.post<OssPostPolicy>('/user/auth/oss/generate_signature/app', { fileType, suffix })
+
+export const getUploadAddress = (fileType: 'IMG' | 'FILE', suffix: string) =>
+  apiClient.post<OssPresignedUrl>('/user/auth/oss/presignUrl/v3', { fileType, suffix })

@@ -1,0 +1,53 @@
+import { flushPromises, mount } from '@vue/test-utils'
+import { expect, it } from 'vitest'
+import { dialogs } from '@/platform/dialogs'
+import { stubService } from '@/testSupport'
+import PickerSheet from '@/components/ui/PickerSheet.vue'
+import PopupCard from '@/components/ui/PopupCard.vue'
+import ClassCreator from './ClassCreator.vue'
+
+it('creates a class once, and says why when it is refused', async () => {
+  let reply: object = { code: 1001, msg: '班级已存在' }
+  const calls = stubService(({ method }) =>
+    method === 'GET' ? { code: 200, data: [{ label: '三年级', value: 'GRADE_3' }] } : reply,
+  )
+  const creator = mount(ClassCreator, { slots: { default: '创建班级' } })
+  await creator.get('button').trigger('click')
+  await flushPromises()
+  const submit = creator.findAll('.van-button')[1]
+
+  await submit.trigger('click')
+  expect(dialogs.toast?.text).toBe('请选择年级')
+  creator.getComponent(PickerSheet).vm.$emit('confirm', ['GRADE_3', '3班'])
+  await submit.trigger('click')
+  expect(dialogs.toast?.text).toBe('请输入班级名称')
+  await creator.get('input').setValue('向日葵班')
+  await creator.get('textarea').setValue(' \n ')
+  await submit.trigger('click')
+  expect(dialogs.toast?.text).toBe('请输入学生名单')
+  await creator.get('textarea').setValue('张三 001\n李四 002\n')
+
+  await submit.trigger('click')
+  await flushPromises()
+  expect(dialogs.toast?.text).toBe('班级已存在')
+  expect(creator.getComponent(PopupCard).props('show')).toBe(true)
+  expect(await pupilsAfterRestart()).toBe('张三 001\n李四 002')
+
+  reply = { code: 200 }
+  void submit.trigger('click')
+  void submit.trigger('click')
+  await flushPromises()
+  const sent = calls.filter(({ method }) => method === 'POST').map(({ body }) => body)
+  const studentsInfo = '张三 001\n李四 002'
+  const newClass = { grade: 'GRADE_3', classNum: '3班', name: '向日葵班', studentsInfo }
+  expect(sent).toEqual([newClass, newClass])
+  expect(creator.emitted('handleCreate')).toHaveLength(1)
+  expect(creator.getComponent(PopupCard).props('show')).toBe(false)
+  expect(await pupilsAfterRestart()).toBe('')
+})
+
+async function pupilsAfterRestart() {
+  const creator = mount(ClassCreator)
+  await creator.get('button').trigger('click')
+  return creator.get('textarea').element.value
+}

@@ -1,0 +1,74 @@
+import { flushPromises, mount } from '@vue/test-utils'
+import { expect, it } from 'vitest'
+import { reactive } from 'vue'
+import type { GradingStandard } from '@/api/questions/questions'
+import { stubService } from '@/testSupport'
+import { generalStandard } from '@/components/questions/standard'
+import StandardCard from './StandardCard.vue'
+import UnitQuestionSheet from './UnitQuestionSheet.vue'
+import ZwUploadRequire from './ZwUploadRequire.vue'
+
+const question: GradingStandard = {
+  ...generalStandard(),
+  id: '7',
+  name: '秋游趣事',
+  grade: 'GRADE_4',
+  gradeStr: '四年级',
+  wordNum: 300,
+  type: 2,
+}
+
+function mountChooser(standard: GradingStandard, zwType: 'Chinese' | 'English' = 'Chinese') {
+  stubService(() => ({ code: 200, data: [] }))
+  const chooser = mount(ZwUploadRequire, {
+    props: {
+      modelValue: reactive(standard),
+      zwType,
+      'onUpdate:modelValue': (modelValue) => chooser.setProps({ modelValue: reactive(modelValue) }),
+    },
+  })
+  return chooser
+}
+
+it('leaves nothing of a question when the teacher goes back to the general standard', async () => {
+  const standard = { ...question }
+  const chooser = mountChooser(standard)
+  expect(chooser.getComponent(StandardCard).text()).toContain('字数：不少于 300 字')
+  await chooser
+    .findAll('button')
+    .find((button) => button.text() === '通用标准')!
+    .trigger('click')
+  expect(standard).toMatchObject({
+    type: 0,
+    id: '',
+    name: '',
+    grade: null,
+    score: null,
+    wordNum: null,
+  })
+  expect(chooser.emitted('resetHomeworkName')).toHaveLength(1)
+  expect(chooser.findComponent(StandardCard).exists()).toBe(false)
+})
+
+it('keeps the full score of a general standard that the page brings back', async () => {
+  const chooser = mountChooser({ ...question })
+  await chooser.setProps({ modelValue: reactive({ ...generalStandard(), score: 50 }) })
+  expect(chooser.props('modelValue').score).toBe(50)
+  expect(chooser.text()).toContain('50分制')
+})
+
+it('takes a chosen question with the grade of its own', async () => {
+  const chooser = mountChooser(generalStandard())
+  const { type, ...official } = question
+  expect(type).toBe(2)
+  chooser.getComponent(UnitQuestionSheet).vm.$emit('choose', official)
+  await flushPromises()
+  expect(chooser.props('modelValue')).toEqual({ ...official, type: 1 })
+})
+
+it('has no textbook questions for English essays', () => {
+  const standard: GradingStandard = { ...question, type: 1 }
+  const chooser = mountChooser(standard, 'English')
+  expect(standard.type).toBe(0)
+  expect(chooser.text()).not.toContain('单元作文')
+})

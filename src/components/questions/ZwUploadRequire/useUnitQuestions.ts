@@ -1,0 +1,85 @@
+import { computed, onScopeDispose, reactive, ref } from 'vue'
+import {
+  getQuestionGrades,
+  getSemesters,
+  getUnitQuestions,
+  getUnits,
+  type EssayQuestion,
+  type QuestionGrade,
+} from '@/api/questions/questions'
+
+/** Senior high school has neither semesters nor units. */
+const senior = 'SENIOR'
+
+/** The official essay questions, by the unit of the textbook that they belong to. */
+export function useUnitQuestions() {
+  const chosen = reactive({ gradeName: '三年级', semester: '上册', unit: '一单元' })
+  const offered = reactive({
+    grades: [] as QuestionGrade[],
+    semesters: [] as string[],
+    units: [] as string[],
+    questions: [] as EssayQuestion[],
+  })
+  const selected = ref<EssayQuestion>()
+  const status = ref<'loading' | 'failed' | 'loaded'>('loading')
+
+  const codeOf = (name: string) =>
+    offered.grades.find(({ gradeName }) => gradeName === name)?.grade ?? ''
+  const isSenior = computed(() => codeOf(chosen.gradeName) === senior)
+
+  /** Only what was chosen last may fill the lists. */
+  let latest = 0
+  onScopeDispose(() => (latest += 1))
+
+  /** What there is for the choice. A part of it that doesn't exist gives way to the first one. */
+  async function load({ withQuestions = true } = {}) {
+    const run = (latest += 1)
+    const isLate = () => run !== latest
+    status.value = 'loading'
+    try {
+      if (!offered.grades.length) {
+        const grades = listOf(await getQuestionGrades())
+        if (isLate()) return
+        offered.grades = grades
+        if (grades.length) chosen.gradeName = grades[0].gradeName
+      }
+      const grade = codeOf(chosen.gradeName)
+      if (isSenior.value) Object.assign(chosen, { semester: '', unit: '' })
+
+      const semesters = listOf(await getSemesters(grade))
+      if (isLate()) return
+      offered.semesters = semesters
+      chosen.semester = existing(semesters, chosen.semester)
+
+      const units = listOf(await getUnits({ grade, semester: chosen.semester }))
+      if (isLate()) return
+      offered.units = units
+      chosen.unit = existing(units, chosen.unit)
+
+      if (!withQuestions) return
+      const { semester, unit } = chosen
+      const questions = listOf(await getUnitQuestions({ grade, semester, unit }))
+      if (isLate()) return
+      offered.questions = questions
+      const isSelected = ({ id }: EssayQuestion) => id === selected.value?.id
+      selected.value = questions.find(isSelected) ?? questions[0] ?? selected.value
+      status.value = 'loaded'
+    } catch (error) {
+      console.warn(error)
+      if (!isLate()) status.value = 'failed'
+    }
+  }
+
+  function choose(choice: Partial<typeof chosen>) {
+    Object.assign(chosen, choice)
+    return load()
+  }
+
+  return { chosen, offered, selected, status, isSenior, load, choose }
+}
+
+/** The service may have nothing to say. */
+const listOf = <T>(reply: T[] | null): T[] => (Array.isArray(reply) ? reply : [])
+
+const existing = (options: string[], wanted: string) =>
+  options.length && !options.includes(wanted) ? options[0] : wanted

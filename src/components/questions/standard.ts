@@ -1,0 +1,21 @@
+import type { EssayQuestion, GradingStandard } from '@/api/questions/questions'
+
+/** A grade, to be chosen, and a full score of 30: where every teacher starts. */
+export const generalStandard = (): GradingStandard => ({
+  id: '',
+  name: '',
+  writingRequest: '',
+  score: 30,
+  style: 'Other',
+  subject: 'Chinese',
+  type: 0,
+  wordNum: 0,
+  wordNumMax: null,
+  grade: null,
+  gradeStr: '',
+})
+
+export const questionStandard = (question: EssayQuestion): GradingStandard => ({
+  ...question,
+  type: question.isOfficial ? 1 : 2,
+})

@@ -1,0 +1,14 @@
+import type { GradingBatch } from '@/api/homework/tasks'
+
+export type EssayStandard = Pick<GradingBatch, 'questionId' | 'grade' | 'score'>
+
+/** Where essays are graded under another standard; the one that they had stands there at first. */
+export function regradePage(
+  essays: { batchId: string } | { answerId: string },
+  { grade, score, questionId }: EssayStandard = {},
+): string {
+  const query = Object.entries({ ...essays, grade, score, questionId })
+    .filter(([, value]) => value != null && value !== '')
+    .map((parameter) => parameter.join('='))
+  return `/pages/zw/upload/regrade?${query.join('&')}`
+}

@@ -1,0 +1,24 @@
+import type { SmartHomeworkInfo } from '@/api/homework/tasks'
+import { taskKinds } from '@/config/taskKinds'
+import { deadlineState, getHomeworkTypeName } from '@/utils/app/appUtils'
+import { closed, handedIn, underWay, unpublished, whenCreated } from './parts'
+import type { TaskFace } from './taskFace'
+
+/** Homework that the teacher reads herself. */
+export function commonHomeworkFace(homework: SmartHomeworkInfo): TaskFace {
+  const { name, submitNum, totalNum, submitRate, correctType } = homework
+  return {
+    title: name || taskKinds[5].name,
+    state: stateOf(homework),
+    ...handedIn(submitNum ?? 0, totalNum, submitRate),
+    time: whenCreated(homework),
+    type: getHomeworkTypeName(correctType || 'NormalHomework', taskKinds[5].name),
+  }
+}
+
+/** None when every pupil has handed in before the deadline. */
+function stateOf({ publishStatus, deadline, unSubmitNum }: SmartHomeworkInfo) {
+  if (publishStatus === 'Un_Publish') return unpublished
+  if (deadlineState(deadline) === 'late') return closed
+  return publishStatus === 'Published' && unSubmitNum ? underWay : undefined
+}

@@ -1,0 +1,16 @@
+import { getAnalysisStatus, type SmartHomeworkInfo } from '@/api/homework/tasks'
+import { usePolling } from '@/utils/page/usePolling'
+
+export const isAnalysed = (status?: string) => status !== 'Analysis'
+
+/** Until the service has read the reference answer of a homework. */
+export function followAnalysis(homework: () => SmartHomeworkInfo) {
+  const { start } = usePolling(
+    () => getAnalysisStatus(homework().questionId!),
+    (status) => {
+      homework().analysisStatus = status
+      return isAnalysed(status)
+    },
+  )
+  start()
+}

@@ -1,0 +1,53 @@
+import type { TaskKind } from '@/api/homework/tasks'
+
+interface Deletion {
+  title: string
+  content: string
+  done: string
+  /** The reply says whether it was deleted. */
+  isAnswered?: boolean
+}
+
+const homework: Deletion = {
+  title: '温馨提示',
+  content: '是否确认删除该作业，删除后该作业下的作业提交记录将不可恢复',
+  done: '删除成功',
+}
+
+const smartHomework: Deletion = {
+  title: '确认删除当前作业？',
+  content: '删除后该作业下的提交记录将不可恢复，请确认',
+  done: '已删除',
+  isAnswered: true,
+}
+
+/** What the teacher is asked before a record is deleted, and told afterwards. */
+export const taskDeletion: Record<Exclude<TaskKind, 7>, Deletion> = {
+  1: homework,
+  2: homework,
+  3: {
+    title: '确认删除成绩单？',
+    content: '删除后不可恢复，请确认',
+    done: '已删除',
+    isAnswered: true,
+  },
+  4: {
+    title: '确认删除评语？',
+    content: '删除后不可恢复，请确认',
+    done: '已删除',
+    isAnswered: true,
+  },
+  5: smartHomework,
+  6: smartHomework,
+  8: {
+    title: '确认删除打卡记录？',
+    content: '删除后本班级的打卡任务和记录将不可见，同次发布的其他班级不受影响',
+    done: '已删除',
+    isAnswered: true,
+  },
+  9: {
+    title: '确认删除当前扫码作业？',
+    content: '删除后该作业下的提交记录将不可恢复，请确认',
+    done: '删除成功',
+  },
+}

@@ -1,0 +1,122 @@
+import { flushPromises, mount } from '@vue/test-utils'
+import { beforeEach, expect, it, vi } from 'vitest'
+import { ref } from 'vue'
+import type { HomeworkTaskItem } from '@/api/homework/tasks'
+import { dialogs } from '@/platform/dialogs'
+import { stack } from '@/platform/pages/stack'
+import { openTestPage, stubService } from '@/testSupport'
+import { useTaskActions } from './useTaskActions'
+
+const createTime = '2026-03-05 08:00:00'
+const homework = (type: number, correctedNum = 0) =>
+  ({
+    dataType: type + 1,
+    homeworkInfo: {
+      ...{ id: '1', name: '我的妈妈', type, createTime, published: true },
+      ...{ classId: '9', questionInfo: { subject: 'Chinese' }, correctedNum },
+    },
+  }) as HomeworkTaskItem
+const smart = (dataType: 5 | 6, correctNum = 0): HomeworkTaskItem => ({
+  dataType,
+  smartHomeworkInfo: { id: '5', createTime, correctNum },
+})
+const sheet: HomeworkTaskItem = { dataType: 3, sheetInfo: { id: '1', name: '期中', createTime } }
+const comment: HomeworkTaskItem = { dataType: 4, commentInfo: { id: '4', createTime } }
+const checkin: HomeworkTaskItem = { dataType: 8, checkinInfo: { id: '8' } }
+const scan: HomeworkTaskItem = { dataType: 9, scanHomeworkInfo: { id: '9', createTime } }
+
+function listOf(...entries: HomeworkTaskItem[]) {
+  const items = ref(entries)
+  const chooseExport = vi.fn()
+  const refresh = vi.fn()
+  const remove = (item: HomeworkTaskItem) =>
+    (items.value = items.value.filter((other) => other !== item))
+  let tasks!: ReturnType<typeof useTaskActions>
+  mount({
+    setup() {
+      tasks = useTaskActions({ items, remove, refresh, chooseExport })
+      return () => null
+    },
+  })
+  return { items, chooseExport, refresh, ...tasks }
+}
+
+const opened = () => stack[stack.length - 1]
+beforeEach(() => openTestPage('/pages/index/index'))
+
+it.each([
+  [homework(0), 'homework/detail/index?homeworkId=1&zwType=Chinese&classId=9', 'homework/edit'],
+  [homework(1), 'zc/homework/index?homeworkId=1', 'class/zcHomework/index?zcHomeworkId=1'],
+  [
+    sheet,
+    'private-score/gradeDetails/index?examId=1',
+    'private-score/createWizard/index?sheetId=1',
+  ],
+  [comment, 'agent/class-comment/commentDetails/index?commentId=4', undefined],
+  [smart(5), 'homework/common/detail?homeworkId=5', 'homework/common/index?homeworkId=5'],
+  [smart(6), 'homework/smart/detail/index?homeworkId=5', 'homework/smart/index?homeworkId=5'],
+  [checkin, 'homework/clock/detail/index?checkInId=8', 'homework/clock/index?checkInId=8'],
+  [scan, 'homework/scan/detail?homeworkId=9', 'homework/scan/new?homeworkId=9'],
+])('opens and edits %o', async (item, page, editor) => {
+  const { open, openMenu } = listOf(item)
+  await open(item)
+  expect(opened().address).toBe(`/pages/${page}`)
+
+  const editing = openMenu(item)
+  expect(dialogs.actions!.items).toEqual(editor ? ['编辑', '删除'] : ['删除'])
+  dialogs.actions!.answer(editor ? 0 : undefined)
+  await editing
+  expect(opened().address).toContain(`/pages/${editor ?? page}`)
+})
+
+it('takes a change into the entry of its record, wherever the list has it now', async () => {
+  const { items, open, refresh } = listOf(homework(0), sheet)
+  await open(items.value[0])
+  items.value = [structuredClone(sheet), homework(0)]
+  opened().opener.emit('updateHomeworkItem', { homeworkId: 1, name: '我的爸爸', submitNum: 3 })
+  expect(items.value[0]).toEqual(sheet)
+  expect(items.value[1].homeworkInfo).toMatchObject({ name: '我的爸爸', submitNum: 3 })
+
+  items.value = []
+  opened().opener.emit('updateHomeworkItem', { homeworkId: 1, name: '我的奶奶' })
+  opened().opener.emit('resetPage')
+  expect(refresh).toHaveBeenCalledOnce()
+})
+
+it.each([
+  { item: sheet, reply: { code: 200 }, said: '已删除' },
+  { item: sheet, reply: { code: 200, data: null }, said: '删除失败' },
+  { item: homework(0), reply: { code: 200, data: null }, said: '删除成功' },
+  { item: sheet, reply: { code: 1002, msg: '内容不存在或已被删除' }, said: '已删除' },
+  { item: homework(1), reply: { code: 500, msg: '作业正在批改中' }, said: '作业正在批改中' },
+  { item: scan, reply: { code: 500 }, said: '删除失败' },
+])('after $reply to a deletion the teacher reads $said', async ({ item, reply, said }) => {
+  const calls = stubService(() => reply)
+  const { items, openMenu } = listOf(item)
+  const deleting = openMenu(items.value[0])
+  dialogs.actions!.answer(1)
+  await flushPromises()
+  expect(calls).toHaveLength(0)
+  dialogs.modals[0].answer('confirmed')
+  await deleting
+  expect(dialogs.toast!.text).toBe(said)
+  expect(items.value).toHaveLength(/失败|正在/.test(said) ? 1 : 0)
+})
+
+it.each([
+  { item: homework(0), said: '暂无可导出的作文' },
+  { item: homework(1), said: '暂无可导出的字词' },
+  { item: smart(6), said: '暂无可导出的作业' },
+  { item: homework(0, 3), chooses: true },
+  { item: smart(6, 3), chooses: true },
+  { item: homework(1, 3), path: '/user/zc/export/class/1' },
+])('exports $item', async ({ item, said, chooses = false, path }) => {
+  dialogs.toast = undefined
+  const calls = stubService(() => ({ code: 200 }))
+  const { exportWorks, chooseExport } = listOf(item)
+  await exportWorks(item)
+  expect(dialogs.toast).toEqual(said && { text: said })
+  expect(chooseExport.mock.calls).toEqual(chooses ? [[item]] : [])
+  expect(calls.map((call) => call.path)).toEqual(path ? [path] : [])
+  dialogs.modals[0]?.answer('dismissed')
+})

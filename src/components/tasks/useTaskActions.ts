@@ -1,0 +1,82 @@
+import type { Ref } from 'vue'
+import { exportWordHomework } from '@/api/exports/batchExports'
+import { acceptGone } from '@/api/failure'
+import { deleteTask, type HomeworkTaskItem, type TaskKind } from '@/api/homework/tasks'
+import { taskKinds } from '@/config/taskKinds'
+import { askModal, chooseAction, toast, withLoading } from '@/platform/dialogs'
+import { openPage } from '@/platform/pages'
+import { useBackgroundExport } from '@/utils/exports/useBackgroundExport'
+import { useBusy } from '@/utils/page/useBusy'
+import { taskDeletion } from './taskDeletion'
+import { keyOfTask, recordOf } from './taskKey'
+import { mergeTaskUpdate, taskMessages, type TaskMessage } from './taskMessages'
+
+interface TaskList<Item> {
+  items: Ref<Item[]>
+  /** Takes an entry out that has been deleted. */
+  remove: (item: Item) => unknown
+  refresh: () => unknown
+  /** Offers the reports of what a class handed in. */
+  chooseExport: (item: Item) => unknown
+}
+
+const kindOf = ({ dataType }: HomeworkTaskItem) => dataType as Exclude<TaskKind, 7>
+const idOf = (item: HomeworkTaskItem) => recordOf(item)!.id
+
+/**
+ * What the cards of a list do. It belongs to the list and not to the cards: those may be gone, or
+ * loaded anew, when a page that was opened from one of them tells of a change.
+ */
+export function useTaskActions<Item extends HomeworkTaskItem>({
+  items,
+  remove,
+  refresh,
+  chooseExport,
+}: TaskList<Item>) {
+  const { run } = useBusy()
+  const { startExport } = useBackgroundExport()
+
+  function openFor(item: Item, page: string) {
+    const key = keyOfTask(item)
+    const take = (name: string) => (message?: TaskMessage) => {
+      const current = items.value.find((other) => keyOfTask(other) === key)
+      if (current) mergeTaskUpdate(recordOf(current)!, name, message)
+    }
+    const merged = taskMessages.map((name) => [name, take(name)])
+    return openPage(page, { on: { ...Object.fromEntries(merged), resetPage: refresh } })
+  }
+
+  const open = (item: Item) =>
+    openFor(item, taskKinds[kindOf(item)].page(idOf(item), item.homeworkInfo))
+
+  function openMenu(item: Item) {
+    const { editor } = taskKinds[kindOf(item)]
+    return chooseAction({
+      ...(editor && { 编辑: () => openFor(item, editor(idOf(item))) }),
+      删除: () => run(() => askToDelete(item), '删除失败'),
+    })
+  }
+
+  async function askToDelete(item: Item) {
+    const { title, content, done, isAnswered } = taskDeletion[kindOf(item)]
+    if ((await askModal({ title, content })) !== 'confirmed') return
+    const reply = await withLoading('删除中', () =>
+      deleteTask(kindOf(item), idOf(item)).catch(acceptGone),
+    )
+    if (isAnswered && !reply) return toast('删除失败')
+    remove(item)
+    toast(done)
+  }
+
+  function exportWorks(item: Item) {
+    const { homeworkInfo, smartHomeworkInfo } = item
+    const isWords = Boolean(homeworkInfo?.type)
+    if (!(homeworkInfo?.correctedNum || smartHomeworkInfo?.correctNum)) {
+      const works = smartHomeworkInfo ? '作业' : isWords ? '字词' : '作文'
+      return toast(`暂无可导出的${works}`)
+    }
+    return isWords ? startExport(() => exportWordHomework(idOf(item))) : chooseExport(item)
+  }
+
+  return { open, openMenu, exportWorks }
+}

@@ -1,0 +1,108 @@
+import { onMounted, onScopeDispose } from 'vue'
+import { companionMiniProgramId } from '@/config/settings'
+import { toast } from '@/platform/dialogs'
+import { onPageShow } from '@/platform/pages'
+import { clearLaunchArguments, launchArguments } from '@/platform/runtime'
+import { storage } from '@/platform/storage'
+import { launchMiniProgram } from '@/utils/app/appUtils'
+import { fileNameFromUrl, repairFileName } from './fileNames'
+
+type FileEntry = string | { url?: string; name?: string }
+type Names = string | string[]
+
+/** What the companion mini program leaves in the app's launch arguments, as JSON. */
+export interface MiniProgramFileResult {
+  /** The code of the pick that it answers. */
+  uniCode?: number | string
+  /** 'success' when files were chosen. */
+  status?: string
+  /** The mini program has stored the files already: these are their addresses. */
+  data?: FileEntry | FileEntry[]
+  name?: Names
+  fileName?: Names
+  originalName?: Names
+  /** Why there are no files. */
+  msg?: string
+}
+
+export interface MiniProgramFile {
+  url: string
+  name: string
+}
+
+interface Options<Pick> {
+  /** Begins the storage keys of the picks under way; list it in utils/teacherWork.ts. */
+  keyPrefix: string
+  /** Whether a pick that was begun before this page was built anew belongs to it. */
+  isOwn: (pick: Pick) => boolean
+  take: (files: MiniProgramFile[], pick?: Pick) => void
+}
+
+/**
+ * Files from the teacher's WeChat chats. They are chosen in the companion mini program, which hands
+ * them over when it brings the app back to the front.
+ */
+export function useMiniProgramFiles<Pick extends object>(options: Options<Pick>) {
+  const { keyPrefix, isOwn, take } = options
+  let pendingCode: number | undefined
+
+  /** `pick` is kept until the answer comes, also when the page is built anew meanwhile. */
+  async function pickFileViaMiniProgram(ext: string[], maxCount: number, pick: Pick) {
+    const time = Date.now()
+    let code = time
+    while (storage.get(keyPrefix + code)) code += 1
+    pendingCode = code
+    storage.set(keyPrefix + code, { ...pick, time })
+    const query = `uniCode=${code}&ext=${ext.join()}&maxCount=${maxCount}`
+    await launchMiniProgram(companionMiniProgramId, `package/upload/fileChoose/index?${query}`)
+  }
+
+  function readAnswer() {
+    const result = parseResult(launchArguments())
+    const code = Number(result?.uniCode)
+    if (!result || !code) return
+    const key = keyPrefix + code
+    const pick = storage.get<Pick>(key)
+    if (code !== pendingCode && !(pick && isOwn(pick))) return
+
+    storage.remove(key)
+    pendingCode = undefined
+    clearLaunchArguments()
+    if (result.status === 'success' && result.data) take(filesOf(result), pick)
+    else if (result.msg) toast(result.msg)
+  }
+
+  // The arguments are in place a moment after the app is back.
+  let timer: ReturnType<typeof setTimeout> | undefined
+  function readSoon() {
+    clearTimeout(timer)
+    timer = setTimeout(readAnswer, 10)
+  }
+  onMounted(readSoon)
+  onPageShow(readSoon)
+  onScopeDispose(() => clearTimeout(timer))
+
+  return { pickFileViaMiniProgram }
+}
+
+function parseResult(text: string): MiniProgramFileResult | undefined {
+  try {
+    return JSON.parse(text) ?? undefined
+  } catch {
+    return undefined
+  }
+}
+
+/** The names may stand beside their addresses, or in a list of their own. */
+export function filesOf({ data, name, fileName, originalName }: MiniProgramFileResult) {
+  const names = [name, fileName, originalName]
+  const listed = names.find(Array.isArray) ?? []
+  const single = names.find((text) => text && !Array.isArray(text)) as string | undefined
+
+  const files: MiniProgramFile[] = [data ?? []].flat().map((entry, index) => {
+    const { url = '', name: own } = typeof entry === 'string' ? { url: entry, name: '' } : entry
+    const given = own || listed[index] || (typeof entry === 'string' && single)
+    return { url, name: repairFileName(given || fileNameFromUrl(url)) }
+  })
+  return files.filter(({ url }) => url)
+}

@@ -1,0 +1,120 @@
+import { onScopeDispose } from 'vue'
+import { createQueue } from '@/platform/createQueue'
+import { chooseAction, toast } from '@/platform/dialogs'
+import { removeFile } from '@/platform/files'
+import { choosePictures, cropImage, takePicture, type PickedPicture } from '@/platform/pictures'
+import { useUserStore } from '@/stores/modules/user'
+import { createPictureList, type Picture } from '@/utils/pictures/pictureList'
+import { suffixOf } from '@/utils/upload/suffixOf'
+import { uploadToOss } from '@/utils/upload/uploadToOss'
+import { useBusy } from '@/utils/page/useBusy'
+import { fullList, refusalOf } from './pickRules'
+import { preparePicture, type PickSource } from './preparePicture'
+
+/** One more way to get pictures, offered below the camera and the album. */
+export interface ExtraAction {
+  label: string
+  /** Is given the `index` of the uploader. */
+  handler: (index: number) => unknown
+}
+
+interface Options {
+  size: number
+  ext: string[]
+  index: number
+  keepAs?: string
+  isPartition?: boolean
+  isContinuationPhoto?: boolean
+  extraActions?: ExtraAction[]
+  handleCropImg?: (path: string) => Promise<string | undefined>
+}
+
+/** The teacher crops one picture at a time, also when two works wait for it. */
+const inCropper = createQueue()
+
+/** Picks pictures and sees them into storage. How they are shown is up to the view. */
+export function usePictureUpload(options: Options) {
+  const user = useUserStore()
+  const { run, hasLeft } = useBusy()
+  let source: PickSource = '拍照'
+
+  const list = createPictureList({
+    keepAs: options.keepAs,
+    async prepare(path) {
+      const cropped = user.isEditImg ? await inCropper(() => crop(path)) : path
+      if (!cropped) return undefined
+      const prepared = await preparePicture(cropped, source)
+      // Thirty photos at their full size would fill the memory.
+      for (const old of [path, cropped]) {
+        if (old !== prepared && old.startsWith('tmp/')) void removeFile(old)
+      }
+      return prepared
+    },
+    store: (path) => uploadToOss(path, 'IMG', suffixOf(path), 3),
+  })
+  onScopeDispose(() => list.close())
+
+  async function crop(path: string) {
+    // The cropper would open over another page: the picture waits here until it is tapped.
+    if (hasLeft()) throw new Error('no page to crop on')
+    return (options.handleCropImg ?? cropImage)(path)
+  }
+
+  const unreadable = '图片读取失败，请重新拍照或选择图片'
+  function choose() {
+    const { extraActions = [], index } = options
+    const extra = extraActions.map(({ label, handler }) => [label, () => handler(index)])
+    const actions = { 拍照: shoot, 从相册中选取: pick, ...Object.fromEntries(extra) }
+    return run(() => chooseAction(actions), unreadable)
+  }
+
+  async function pick() {
+    if (isFull()) return
+    source = '相册'
+    // A browser's album lets the teacher choose any number. One too many is enough to tell.
+    const picked = await choosePictures(options.isPartition ? 1 : room() + 1)
+    if (picked.length) void add(picked)
+  }
+
+  async function shoot() {
+    if (isFull()) return
+    source = '拍照'
+    const photo = await takePicture()
+    if (photo) void add([photo]).then(shootAgain)
+  }
+
+  function shootAgain([shot]: Picture[]) {
+    const goesOn = options.isContinuationPhoto && source === '拍照' && !hasLeft()
+    if (goesOn && shot?.status === 'success') void run(shoot, unreadable)
+  }
+
+  /** Gives the added pictures once each is stored or has failed. */
+  async function add(picked: PickedPicture[]): Promise<Picture[]> {
+    const { size, ext } = options
+    const refusal = refusalOf(picked, { size, ext, taken: list.pictures.length })
+    if (refusal) {
+      toast(refusal)
+      return []
+    }
+    const files = fitting(picked)
+    const sent = list.add(files)
+    const added = list.pictures.slice(-files.length)
+    await sent
+    return added
+  }
+
+  const room = () => options.size - list.pictures.length
+
+  /** Said before a photo is taken, and not after. */
+  function isFull() {
+    if (room() <= 0) toast(fullList(options.size))
+    return room() <= 0
+  }
+
+  function fitting<T>(entries: T[]): T[] {
+    if (entries.length > room()) toast(`单次最多上传${options.size}张图片`)
+    return entries.slice(0, Math.max(0, room()))
+  }
+
+  return { list, choose, addStored: (urls: string[]) => list.addStored(fitting(urls)) }
+}

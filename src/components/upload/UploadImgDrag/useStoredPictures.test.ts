@@ -1,0 +1,88 @@
+import { mount } from '@vue/test-utils'
+import { beforeEach, expect, it } from 'vitest'
+import { defineComponent, nextTick, onScopeDispose, ref } from 'vue'
+import type { AnswerImage } from '@/api/essays/essays'
+import { slowStorage } from '@/testSupport'
+import {
+  createPictureList,
+  forgetAllPictures,
+  type PictureList,
+} from '@/utils/pictures/pictureList'
+import { useStoredPictures } from './useStoredPictures'
+
+const images = (addresses: string) => [...addresses].map((imgUrl) => ({ imgUrl }))
+const letters = (pictures: Array<{ imgUrl: string }>) =>
+  pictures.map(({ imgUrl }) => imgUrl).join('')
+const shown = (list: PictureList) => list.pictures.map(({ url }) => url || '*').join('')
+
+beforeEach(forgetAllPictures)
+
+/** A page with the pictures `start`, and an uploader that shows them. */
+function open(start: string, { keepAs, size = 6 }: { keepAs?: string; size?: number } = {}) {
+  const page = ref<AnswerImage[]>(images(start))
+  const reports: string[] = []
+  let list!: PictureList
+  const view = mount(
+    defineComponent(() => {
+      list = createPictureList({ keepAs, store: slowStorage().store })
+      onScopeDispose(() => list.close())
+      useStoredPictures({
+        list,
+        size,
+        given: () => page.value,
+        report(pictures) {
+          reports.push(letters(pictures))
+          page.value = pictures
+        },
+      })
+      return () => null
+    }),
+  )
+  return { page, reports, list, view }
+}
+
+it('tells the page of every change of the stored pictures, and of nothing that it said itself', async () => {
+  const { page, reports, list, view } = open('abcdefgh')
+  expect(shown(list)).toBe('abcdef')
+  expect(reports).toEqual([])
+
+  list.addStored(['x'])
+  await nextTick()
+  list.remove(list.pictures[0].id)
+  await nextTick()
+  expect(reports).toEqual(['abcdefx', 'bcdefx'])
+
+  page.value = images('fx')
+  await nextTick()
+  expect([shown(list), reports.length]).toEqual(['fx', 2])
+
+  view.unmount()
+  await nextTick()
+  expect(letters(page.value)).toBe('fx')
+})
+
+it.each([
+  {
+    keepAs: undefined,
+    what: 'shows nothing but its pictures: it may be another pupil now',
+    result: 'cad',
+  },
+  { keepAs: 'work', what: 'keeps what is still on its way for the same work', result: 'c*ad' },
+])('a page that changes the list itself $what', async ({ keepAs, result }) => {
+  const { page, list } = open('ab', { keepAs })
+  void list.add([{ path: 'tmp/1/new.jpg' }])
+  const [a, b, waiting] = list.pictures.map(({ id }) => id)
+  list.reorder([a, waiting, b])
+  page.value = images('cad')
+  await nextTick()
+  expect(shown(list)).toBe(result)
+})
+
+it('hands on what was stored while the page was closed', async () => {
+  const first = open('ab', { keepAs: 'work' })
+  first.list.addStored(['late'])
+  first.view.unmount()
+  const { reports, list } = open('ab', { keepAs: 'work' })
+  expect(shown(list)).toBe('ablate')
+  expect(reports).toEqual(['ablate'])
+})

@@ -1,0 +1,97 @@
+import { getVersion, type VersionInfo } from '@/api/account/auth'
+import { appStoreUrl } from '@/config/settings'
+import { askModal, toast, withLoading } from '@/platform/dialogs'
+import {
+  appVersion,
+  deviceInfo,
+  fetchNewestApp,
+  openExternal,
+  restartApp,
+  type PlatformKind,
+} from '@/platform/runtime'
+
+/** Offers a newer version, if there is one. A check that fails is no matter of the teacher's. */
+export async function checkAppUpdate(): Promise<void> {
+  try {
+    const versions = await getVersion()
+    await offers[newestUpdate(versions, deviceInfo().platform, appVersion().code)](versions)
+  } catch (error) {
+    console.warn('检查更新失败', error)
+  }
+}
+
+/** At most one update is offered: a full one comes before the pages and logic alone. */
+export function newestUpdate(
+  { iosVersion = 0, version = 0, wgtVersion = 0, wgtFileUrl }: VersionInfo,
+  platform: PlatformKind,
+  installed: number,
+): keyof typeof offers {
+  if (platform === 'ios' && installed < iosVersion) return 'store'
+  if (platform === 'android' && installed < version) return 'package'
+  return wgtFileUrl && installed < wgtVersion ? 'resources' : 'none'
+}
+
+const offers = {
+  none: async () => {},
+
+  async store({ iosForceUpdate }: VersionInfo) {
+    const answer = await askModal({
+      title: '发现新版本',
+      content: '新版本已发布，请前往App Store获取最新功能和体验优化',
+      confirmText: '去更新',
+      showCancel: !iosForceUpdate,
+    })
+    if (answer === 'confirmed') openExternal(appStoreUrl)
+  },
+
+  async package({ apkInfo, forceUpdate }: VersionInfo) {
+    const answer = await askModal({
+      title: `发现新版本 v${apkInfo?.versionName ?? ''}`,
+      content: '新版本已发布，建议立即更新以获得更好的使用体验和最新功能',
+      confirmText: '立即更新',
+      showCancel: !forceUpdate,
+    })
+    if (answer !== 'confirmed' || !apkInfo?.fileUrl) return
+    // The phone downloads the package, checks who has signed it, and asks before it installs it.
+    if (isSecure(apkInfo.fileUrl)) openExternal(apkInfo.fileUrl)
+    else toast('下载失败')
+  },
+
+  async resources({ wgtFileUrl = '', wgtVersion = 0 }: VersionInfo) {
+    const answer = await askModal({
+      title: '发现新版本',
+      content: '发现新的热更新包，建议立即更新以获得更好的体验',
+      confirmText: '立即更新',
+    })
+    if (answer === 'confirmed') await installWgtUpdate(wgtFileUrl, wgtVersion)
+  },
+}
+
+const isSecure = (url: string) => /^https:\/\//i.test(url)
+
+/**
+ * Brings the app's pages and logic up to date, which takes effect at the next start. In a browser
+ * they come from where the app itself came from; the address is that of the package for phones.
+ */
+export async function installWgtUpdate(url: string, version: number): Promise<void> {
+  if (!isSecure(url)) return toast('下载失败')
+  const result = await withLoading('正在下载更新...', fetchNewestApp)
+  if (result !== 'done') console.warn(`更新 ${version} 未完成：${result}`)
+  if (result === 'offline') return toast('下载失败')
+  if (result === 'unavailable') return toast('下载失败，请稍后重试')
+  if (result === 'rejected') {
+    await askModal({
+      title: '更新失败',
+      content: '安装更新包时出现错误，请稍后重试：收到的内容不是本应用',
+      showCancel: false,
+    })
+    return
+  }
+  const answer = await askModal({
+    title: '更新完成',
+    content: '是否立即重启应用？',
+    confirmText: '立即重启',
+    cancelText: '稍后',
+  })
+  if (answer === 'confirmed') restartApp()
+}

@@ -1,0 +1,85 @@
+import { failureCode } from '@/api/failure'
+import { hideLoading, showLoading, toast } from '@/platform/dialogs'
+import { openDocument } from '@/platform/documents'
+import { copyFile, FileError, writeFile } from '@/platform/files'
+import { download, type HttpReply } from '@/platform/http'
+import { useUserStore } from '@/stores/modules/user'
+import { realtimeLog } from '@/utils/app/realtimeLog'
+
+/*
+ * Exports that the service makes at once. Each is kept among the app's documents and opened; the
+ * teacher is told when one of the steps fails.
+ */
+
+/** For an export that has an address. */
+export async function downloadAndOpen(url: string, fileName: string, notice = ''): Promise<void> {
+  showLoading(notice)
+  try {
+    const reply = await download({ url })
+    if (!(await isFile(reply))) return toast('导出失败')
+    const path = await writeFile('tmp', fileName, reply.body)
+    // An earlier document of that name stays; the new one opens from where it is.
+    await open(await copyFile(path, 'documents', fileName).catch(() => path), fileName)
+  } catch (error) {
+    const isFull = error instanceof FileError && error.reason === 'full'
+    toast(isFull ? '存储空间不足，请清理空间后再导出' : '导出失败')
+  } finally {
+    hideLoading()
+  }
+}
+
+/** For an export that is asked for with a body. `url` is the whole address. */
+export async function downloadWordByPost(
+  url: string,
+  body: object,
+  fileName: string,
+): Promise<void> {
+  const headers = { token: useUserStore().token, 'x-client-source': 'app' }
+  try {
+    const reply = await download({ method: 'POST', url, headers, json: body })
+    if (await isFile(reply)) {
+      const path = await writeFile('documents', fileName, reply.body).catch(logError)
+      await (path ? open(path, fileName) : toast('文件写入失败'))
+    } else {
+      realtimeLog.error(`downloadWordByPost statusCode: ${reply.status}`)
+      toast('导出失败')
+    }
+  } catch (error) {
+    logError(error)
+    toast('导出失败')
+  } finally {
+    hideLoading()
+  }
+}
+
+/** For an export within an ordinary reply. `data` is Base64 text or a data address with it. */
+export async function openBase64File(data: string, fileName: string): Promise<void> {
+  const marker = 'base64,'
+  const start = data.indexOf(marker)
+  const base64 = start < 0 ? data : data.slice(start + marker.length)
+  const path = await writeBase64File(fileName, base64).catch(() => undefined)
+  await (path ? open(path, fileName) : toast('文件写入失败'))
+}
+
+/** Gives the path of the document. */
+export async function writeBase64File(fileName: string, base64: string): Promise<string> {
+  const bytes = Uint8Array.from(atob(base64), (character) => character.charCodeAt(0))
+  return writeFile('documents', fileName, new Blob([bytes]))
+}
+
+/** The service may answer with a failure, or with nothing, where a file was asked for. */
+export async function isFile({ status, body }: HttpReply<Blob>): Promise<boolean> {
+  if (status !== 200 || !body.size) return false
+  const longestEnvelope = 100_000
+  if (body.size > longestEnvelope) return true
+  try {
+    return failureCode(JSON.parse(await body.text())) === undefined
+  } catch {
+    return true
+  }
+}
+
+const open = (path: string, title: string) =>
+  openDocument(path, { title }).catch(() => toast('打开文件失败'))
+
+const logError = (error: unknown) => void realtimeLog.error(JSON.stringify(error))

@@ -1,0 +1,9 @@
+import { toast } from '@/platform/dialogs'
+import { deviceInfo } from '@/platform/runtime'
+import { launchMiniProgram } from '@/utils/app/appUtils'
+
+/** Leads to a page of a WeChat mini program, or says what is missing. */
+export function openMiniProgram(id: string, path: string, type = 0): unknown {
+  if (!deviceInfo().wechatInstalled) return toast('您当前未安装微信，暂不支持打开使用')
+  return launchMiniProgram(id, path, type)
+}

@@ -1,0 +1,34 @@
+import { getAgent, recordAgentVisit, type AgentItem } from '@/api/home/home'
+import { hideLoading, showLoading } from '@/platform/dialogs'
+import { openPage, topRoute } from '@/platform/pages'
+
+/** Opens an AI tool; `name` is for a tool that cannot be asked about. */
+export async function openAgent(id: string, name = ''): Promise<void> {
+  const startedFrom = topRoute()
+  const agent = await askAbout(id)
+  // The teacher has gone elsewhere meanwhile.
+  if (topRoute() !== startedFrom) return
+  if (agent.reserveId) void recordAgentVisit(agent.reserveId).catch(() => {})
+  await openPage(agentAddress({ ...agent, name: agent.name || name }))
+}
+
+/** Says so when the answer takes long. */
+async function askAbout(id: string): Promise<Partial<AgentItem>> {
+  const notice = setTimeout(() => showLoading('正在打开'), 400)
+  try {
+    return await getAgent(id)
+  } catch {
+    return {}
+  } finally {
+    clearTimeout(notice)
+    hideLoading()
+  }
+}
+
+/** The page that shows the tool, or the one that says that it needs a computer. */
+function agentAddress({ htmlUrl, url, webUrl, isCompatible, name = '' }: Partial<AgentItem>) {
+  const address = htmlUrl || url || webUrl
+  return address && isCompatible
+    ? `/pages/agent/html/index?htmlUrl=${encodeURIComponent(address)}`
+    : `/pages/agent/useOnComputer/index?agentName=${encodeURIComponent(name)}`
+}

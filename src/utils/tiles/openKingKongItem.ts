@@ -1,0 +1,81 @@
+import type { KingKongItem } from '@/api/home/home'
+import { openPage, relaunch } from '@/platform/pages'
+import { useUserStore } from '@/stores/modules/user'
+import { openAgent } from './openAgent'
+import { openMiniProgram } from '@/utils/sharing/openMiniProgram'
+import { withSessionToken } from '@/utils/account/sessionToken'
+
+/** A tile stands on a page and can open that page's popups; the others are a popup's entries. */
+export type KingKongMode = 'tile' | 'popup'
+
+/** What a tile can open on its page, by the names that the service uses. */
+export type PagePopups = Record<string, () => unknown>
+
+const jumpTypes = ['Native', 'Webview', 'Custom', 'MiniProgram'] as const
+
+/** Opens what an entry stands for. One that lacks what its kind needs opens nothing. */
+export async function openKingKongItem(
+  item: KingKongItem,
+  mode: KingKongMode,
+  popups: PagePopups = {},
+): Promise<void> {
+  if (!useUserStore().isLogin && !(mode === 'popup' && needsNoSession(item))) {
+    await openPage('/pages/login/index')
+    return
+  }
+  const { agentId, customUrl, name } = item
+  // A popup's entries may be written in any case.
+  const written = (type = '') => (mode === 'popup' ? type.toLowerCase() : type)
+  switch (jumpTypes.find((type) => written(type) === written(item.jumpType))) {
+    case 'Native':
+      await openNative(item, mode, popups)
+      break
+    case 'Webview':
+      if (agentId) await openAgent(agentId, name)
+      break
+    case 'Custom':
+      if (customUrl) await openPage(`/pages/h5/h5?toUrl=${encodeURIComponent(customUrl)}`)
+      break
+    case 'MiniProgram':
+      await openMiniProgramItem(item)
+  }
+}
+
+const needsNoSession = ({ appNativeUrl, jumpType, miniProgramWithToken }: KingKongItem) =>
+  appNativeUrl === '/pages/agent/index' || (jumpType === 'MiniProgram' && !miniProgramWithToken)
+
+async function openNative(item: KingKongItem, mode: KingKongMode, popups: PagePopups) {
+  const address = nativeAddress(item)
+  if (mode === 'tile') {
+    const named = item.nativeParams?.find(({ key }) => key === 'popupRef')?.value
+    if (named && Object.hasOwn(popups, named)) return popups[named]()
+    if (address && queryOf(item).includes('reLaunch=true')) return relaunch(address)
+  }
+  if (address) await openPage(address)
+}
+
+/** The app's pages have the session already: the token stays out of their addresses. */
+function nativeAddress(item: KingKongItem): string {
+  if (!item.appNativeUrl) return ''
+  const page = item.appNativeUrl
+    .replace(/^\/package\//, '/pages/')
+    .replace(/^\/pages\/upload\/index$/, '/pages/zw/upload/index')
+  const query = queryOf(item)
+  return query ? `${page}${page.includes('?') ? '&' : '?'}${query}` : page
+}
+
+const queryOf = ({ appNativeParams }: KingKongItem) =>
+  (appNativeParams ?? [])
+    .filter(({ key }) => key)
+    .map(({ key, value }) => `${key}=${queryValue(value ?? '')}`)
+    .join('&')
+
+/** The values are written as a page reads them, but an address among them would end the query. */
+const queryValue = (value: string) => (/[?&#]/.test(value) ? encodeURIComponent(value) : value)
+
+async function openMiniProgramItem(item: KingKongItem) {
+  const { miniProgramOriginalId: id, miniProgramPath: path, miniProgramType: type } = item
+  if (!id || !path) return
+  const address = item.miniProgramWithToken === false ? path : withSessionToken(path)
+  await openMiniProgram(id, address, type ?? 0)
+}

@@ -1,0 +1,18 @@
+import { getRemainingGradings } from '@/api/essays/essays'
+import { askModal } from '@/platform/dialogs'
+
+/** Whether so many works can still be graded today; the teacher is told when they can't. */
+export async function isQuotaEnough(
+  works: number,
+  title: (remaining: number) => string = () => '今日批改次数已经用光啦~',
+): Promise<boolean> {
+  const { remainNum = 0 } = await getRemainingGradings()
+  if (remainNum >= works) return true
+  void askModal({
+    title: title(remainNum),
+    content: '提示：每天批改额度都会刷新喔',
+    confirmText: '知道啦',
+    showCancel: false,
+  })
+  return false
+}
