@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest'
-import { finishExport } from '@service/api/exports'
-import { pdfDocument } from '@service/documents'
+import { finishExport } from '@service/areas/exports/routes'
+import { pdfDocument } from '@service/core/documents'
 import { sampleTeacher } from '@service/seeds/default'
 import { openApp } from '@e2e/support/harness'
 

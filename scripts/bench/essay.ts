@@ -1,4 +1,4 @@
-import { localTime } from '@service/clock'
+import { localTime } from '@service/core/clock'
 import type { LocalServer } from '@service/server'
 import type { Question } from './phone'
 import { scrollThrough } from './scrolling'

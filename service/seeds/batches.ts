@@ -1,10 +1,10 @@
-import type { Clock } from '@service/clock'
+import type { Clock } from '@service/core/clock'
 import type { State, Teacher } from '@service/state'
-import { startGrading } from '@service/essays/grading'
-import { addBatch } from '@service/essays/records'
-import { isAnEssay, smartGrader, wordGrader } from '@service/works/exercises'
-import { gradeInTurn } from '@service/works/grading'
-import { newEssays } from './essays'
+import { startGrading } from '@service/areas/essays/grading'
+import { addBatch } from '@service/areas/essays/records'
+import { isAnEssay, smartGrader, wordGrader } from '@service/school/works/exercises'
+import { gradeInTurn } from '@service/school/works/grading'
+import { newEssays } from '@service/areas/essays/samples'
 import { addSmart, addWords, smartExercises, wordExercises, type HandedIn } from './exercises'
 
 const minute = 60_000

@@ -1,7 +1,7 @@
-import type { SchoolClass } from '@service/classes'
-import { localTime, type Clock } from '@service/clock'
+import type { SchoolClass } from '@service/school/classes'
+import { localTime, type Clock } from '@service/core/clock'
 import type { State } from '@service/state'
-import { addTask, rateOf, type ClassTaskKind, type NewTask } from '@service/tasks/classTasks'
+import { addTask, rateOf, type ClassTaskKind, type NewTask } from '@service/areas/tasks/classTasks'
 import { addSmart, addWords, smartExercises, wordExercises } from './exercises'
 
 const day = 24 * 3600_000

@@ -1,4 +1,4 @@
-import { addClass } from '@service/classes'
+import { addClass } from '@service/school/classes'
 import type { State, Teacher } from '@service/state'
 
 const surnames = [...'王李张刘陈杨黄赵吴周徐孙马朱胡郭何林高罗郑梁谢宋唐许韩冯邓曹彭曾肖田董']

@@ -1,15 +1,15 @@
-import { hashPassword } from '@service/accounts/passwords'
-import { addTeacher } from '@service/accounts/teachers'
-import type { Clock } from '@service/clock'
+import { hashPassword } from '@service/school/passwords'
+import { addTeacher } from '@service/school/teachers'
+import type { Clock } from '@service/core/clock'
 import type { State } from '@service/state'
 import { fillBatches } from './batches'
-import { fillChatFiles } from './chatFiles'
+import { fillChatFiles } from '@service/areas/upload/samples'
 import { fillClasses } from './classes'
 import { fillClassTasks } from './classTasks'
 import { fillEssayHomework } from './essayHomework'
-import { fillEssays } from './essays'
-import { fillExports } from './exports'
-import { fillQuestions } from './questions'
+import { fillEssays } from '@service/areas/essays/samples'
+import { fillExports } from '@service/areas/exports/samples'
+import { fillQuestions } from '@service/areas/questions/samples'
 
 export const sampleTeacher = { phone: '13800000001', password: 'gradwyn123', nickName: '陈晓雨' }
 /** Has never chosen what she teaches. */

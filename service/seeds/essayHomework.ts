@@ -1,10 +1,10 @@
-import type { SchoolClass } from '@service/classes'
-import { localTime, type Clock } from '@service/clock'
-import { finish } from '@service/essays/grading'
-import { addEssays } from '@service/essays/records'
-import { officialQuestions } from '@service/questions/officialQuestions'
+import type { SchoolClass } from '@service/school/classes'
+import { localTime, type Clock } from '@service/core/clock'
+import { finish } from '@service/areas/essays/grading'
+import { addEssays } from '@service/areas/essays/records'
+import { officialQuestions } from '@service/areas/questions/officialQuestions'
 import type { State } from '@service/state'
-import { newEssays } from './essays'
+import { newEssays } from '@service/areas/essays/samples'
 
 const day = 24 * 3600_000
 

@@ -1,6 +1,6 @@
 import type { EssayLanguage } from '@/api/questions/questions'
-import { localTime } from '@service/clock'
-import { handwrittenPages } from '@service/essays/sheets'
+import { localTime } from '@service/core/clock'
+import { handwrittenPages } from '@service/school/works/sheets'
 import type { State } from '@service/state'
 import {
   smartGrader,
@@ -8,8 +8,8 @@ import {
   type ExerciseBatch,
   type SmartWork,
   type WordWork,
-} from '@service/works/exercises'
-import type { WorkGroup } from '@service/works/works'
+} from '@service/school/works/exercises'
+import type { WorkGroup } from '@service/school/works/works'
 
 /** An exercise, and what stands on the pages of whoever did it. */
 export interface Exercise extends Omit<ExerciseBatch, 'id' | 'teacherId' | 'createTime'> {

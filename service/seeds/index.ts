@@ -1,7 +1,7 @@
-import type { Clock } from '@service/clock'
+import type { Clock } from '@service/core/clock'
 import type { State } from '@service/state'
 import { fillDefault } from './default'
-import { fillSamples } from './essays'
+import { fillSamples } from '@service/areas/essays/samples'
 import { fillThousandWorks } from './thousandWorks'
 
 /** Named sets of data that a service can start with. */

@@ -1,11 +1,11 @@
-import { findByPhone } from '@service/accounts/teachers'
-import type { Clock } from '@service/clock'
+import { findByPhone } from '@service/school/teachers'
+import type { Clock } from '@service/core/clock'
 import type { State } from '@service/state'
 import { fillBatches } from './batches'
 import { fillClassTasks } from './classTasks'
 import { fillDefault, sampleTeacher } from './default'
 import { fillEssayHomework } from './essayHomework'
-import { fillEssays } from './essays'
+import { fillEssays } from '@service/areas/essays/samples'
 
 const day = 24 * 3600_000
 

@@ -1,9 +1,0 @@
-import { dictionaries } from '@service/dictionaries'
-import { openRoute, Refusal } from '@service/http/router'
-
-export const dictionaryRoutes = [
-  openRoute('GET', '/user/common/dict/getEnumMapByKey/:key', ({ params }) => {
-    if (!Object.hasOwn(dictionaries, params.key)) throw new Refusal(1002, '字典不存在')
-    return dictionaries[params.key]
-  }),
-]

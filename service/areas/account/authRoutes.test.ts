@@ -1,0 +1,190 @@
+// @vitest-environment node
+import { afterAll, beforeAll, describe, expect, it, vi } from 'vitest'
+import { sampleIds } from '@service/areas/essays/records'
+import { newTeacher, sampleTeacher } from '@service/seeds/default'
+import { startServer, type LocalServer } from '@service/server'
+import { callService, type CallService } from '@service/testing'
+
+let server: LocalServer
+let call: CallService
+const post = (path: string, body: unknown, token?: string) => call('POST', path, { body, token })
+const userInfo = (token: string) => call('GET', '/user/auth/info/userInfo', { token })
+
+async function askCode(phone: string): Promise<string> {
+  expect(await post('/user/auth/login/sms', { phone })).toMatchObject({ code: 200 })
+  return server.state.smsCodes.get(phone)!.code
+}
+
+async function signInByCode(phone: string, identity = {}) {
+  const smsCode = await askCode(phone)
+  return post('/user/auth/login/phone', { phone, smsCode, deviceType: 'APP', ...identity })
+}
+
+function weChatCode(account: string, madeAt = Date.now()) {
+  return `wx.${account}.${madeAt}.${Math.random().toString(36).slice(2)}`
+}
+
+beforeAll(async () => {
+  server = await startServer()
+  call = callService(server)
+})
+afterAll(() => server.close())
+
+describe('sessions', () => {
+  it('opens one by password and ends it when it expires', async () => {
+    const { phone, password, nickName } = sampleTeacher
+    const { data } = await post('/user/auth/login/password', { phone, password })
+    expect(data.userInfo).toMatchObject({ phone, nickName })
+    expect((await userInfo(data.token)).data).toEqual(data.userInfo)
+
+    server.state.sessions.get(data.token)!.expireTime = Date.now() - 1
+    expect((await userInfo(data.token)).code).toBe(2001)
+    // A start with the expired token must still be able to check for updates and sign in.
+    expect((await call('GET', '/user/auth/info/version', { token: data.token })).code).toBe(200)
+  })
+
+  it.each([
+    ['a wrong password', { phone: sampleTeacher.phone, password: 'wrong' }],
+    ['an unknown phone', { phone: '13900000000', password: sampleTeacher.password }],
+    ['no fields at all', {}],
+  ])('refuses %s', async (_, body) => {
+    const reply = await post('/user/auth/login/password', body)
+    expect(reply).toEqual({ code: 1001, msg: '手机号或密码错误,请重新输入' })
+  })
+})
+
+describe('SMS codes', () => {
+  it('make an account for an unknown phone, once', async () => {
+    const first = await signInByCode('13700000001')
+    const second = await signInByCode('13700000001')
+    expect(first.data.userInfo.phone).toBe('13700000001')
+    expect(second.data.userInfo.id).toBe(first.data.userInfo.id)
+  })
+
+  it('serve once, expire, and stand only a few wrong tries', async () => {
+    const phone = '13700000002'
+    const signIn = (smsCode: string) => post('/user/auth/login/phone', { phone, smsCode })
+
+    const used = await askCode(phone)
+    expect((await signIn(used)).code).toBe(200)
+    expect((await signIn(used)).code).toBe(1001)
+
+    const expired = await askCode(phone)
+    server.state.smsCodes.get(phone)!.expireTime = Date.now() - 1
+    expect((await signIn(expired)).code).toBe(1001)
+
+    const guessed = await askCode(phone)
+    const wrong = guessed === '0000' ? '0001' : '0000'
+    for (let tries = 0; tries < 5; tries++) await signIn(wrong)
+    expect((await signIn(guessed)).code).toBe(1001)
+  })
+
+  it('are not sent to a bad number, nor in a runaway loop', async () => {
+    expect((await post('/user/auth/login/sms', { phone: '12345678901' })).code).toBe(400)
+    const codes = []
+    for (let count = 0; count < 6; count++) {
+      codes.push((await post('/user/auth/login/sms', { phone: '13700000003' })).code)
+    }
+    expect(codes).toEqual([200, 200, 200, 200, 200, 1003])
+  })
+
+  it('set a new password', async () => {
+    const { phone } = newTeacher
+    const reset = { phone, newPassword: '新密码 1', smsCode: await askCode(phone) }
+    expect((await post('/user/auth/login/setPasswordAnon', reset)).code).toBe(200)
+    const signIn = (password: string) => post('/user/auth/login/password', { phone, password })
+    expect((await signIn('新密码 1')).code).toBe(200)
+    expect((await signIn(newTeacher.password)).code).toBe(1001)
+  })
+})
+
+describe('WeChat and Apple', () => {
+  const byWeChat = (wxCode: string) => post('/user/auth/login/app/wx', { wxCode })
+  const byApple = (appleId: string) =>
+    post('/user/auth/login/apple/app/wx', { wxCode: '', appleId })
+
+  it('ask for a phone the first time and know the teacher afterwards', async () => {
+    const { data: weChat } = await byWeChat(weChatCode('phone-1'))
+    expect(weChat.isNeedPhone).toBe(true)
+    const ids = { openId: weChat.openid, unionId: weChat.unionid }
+    const { data: tied } = await signInByCode('13600000001', ids)
+    expect((await byWeChat(weChatCode('phone-1'))).data.userInfo).toEqual(tied.userInfo)
+
+    const { data: apple } = await byApple('apple.phone-1')
+    expect(apple).toEqual({ isNeedPhone: true, appleId: 'apple.phone-1' })
+    await signInByCode('13600000001', { appleId: apple.appleId })
+    expect((await byApple('apple.phone-1')).data.userInfo).toEqual(tied.userInfo)
+  })
+
+  it('take a code once and for five minutes', async () => {
+    const code = weChatCode('phone-2')
+    expect((await byWeChat(code)).code).toBe(200)
+    expect((await byWeChat(code)).code).toBe(1001)
+    expect((await byWeChat(weChatCode('phone-2', Date.now() - 301_000))).code).toBe(1001)
+    expect((await byWeChat('anything')).code).toBe(1001)
+  })
+
+  it('tie only what was authorised, and never move it to another account', async () => {
+    expect((await signInByCode('13600000002', { openId: 'made-up' })).code).toBe(1001)
+
+    const { data } = await byWeChat(weChatCode('phone-3'))
+    const ids = { openId: data.openid, unionId: data.unionid, appleId: 'apple.phone-3' }
+    const { data: owner } = await signInByCode('13600000003', ids)
+    expect((await signInByCode('13600000004', { openId: ids.openId })).code).toBe(1001)
+    expect((await signInByCode('13600000004', { appleId: ids.appleId })).code).toBe(1001)
+    expect((await byWeChat(weChatCode('phone-3'))).data.userInfo).toEqual(owner.userInfo)
+  })
+})
+
+describe('the account', () => {
+  const proven = async (phone: string) => ({ phone, smsCode: await askCode(phone) })
+  const verify = '/user/auth/login/verifyPhone'
+  const change = '/user/auth/login/changePhone'
+  const bind = '/user/auth/login/bindPhone'
+  const remove = '/user/auth/info/deleteUser'
+
+  it('changes its phone once both are proven, and only to one that is free', async () => {
+    const { token } = (await signInByCode('13400000001')).data
+    expect((await post(change, await proven('13400000002'), token)).code).toBe(1001)
+    expect((await post(verify, await proven('13400000002'), token)).code).toBe(1001)
+    expect((await post(verify, await proven('13400000001'), token)).data).toBe(true)
+
+    expect((await post(change, { phone: '13400000002', smsCode: '' }, token)).code).toBe(1001)
+    expect((await post(change, await proven(sampleTeacher.phone), token)).code).toBe(1001)
+    const { data } = await post(change, await proven('13400000002'), token)
+    expect((await userInfo(data.token)).data.phone).toBe('13400000002')
+    expect((await post(change, await proven('13400000003'), token)).code).toBe(1001)
+  })
+
+  it('takes a phone without more ado only when it has none', async () => {
+    const { token, userInfo: teacher } = (await signInByCode('13400000004')).data
+    expect((await post(bind, await proven('13400000005'), token)).code).toBe(1001)
+    server.state.teachers.get(teacher.id)!.phone = ''
+    const { data } = await post(bind, await proven('13400000005'), token)
+    expect(data.userInfo).toEqual({ ...teacher, phone: '13400000005' })
+  })
+
+  it('is deleted with all that is hers, in every session', async () => {
+    const { data } = await post('/user/auth/login/password', sampleTeacher)
+    const other = (await signInByCode(sampleTeacher.phone)).data
+    expect((await post(remove, await proven('13400000006'), data.token)).code).toBe(1001)
+    expect(server.state.essays.records.size).toBeGreaterThan(0)
+
+    expect((await post(remove, await proven(sampleTeacher.phone), data.token)).code).toBe(200)
+    expect((await userInfo(data.token)).code).toBe(2001)
+    expect((await userInfo(other.token)).code).toBe(2001)
+    const { essays, classes, questions } = server.state
+    expect([...essays.records.keys()]).toEqual(sampleIds)
+    expect([essays.batches.size, classes.size, questions.size]).toEqual([0, 0, 0])
+  })
+})
+
+it('prints codes for whoever develops, on request', async () => {
+  const print = vi.spyOn(console, 'log').mockImplementation(() => {})
+  const talkative = await startServer({ seed: 'empty', printCodes: true })
+  const body = { phone: '13500000001' }
+  await callService(talkative)('POST', '/user/auth/login/sms', { body })
+  const { code } = talkative.state.smsCodes.get('13500000001')!
+  expect(print.mock.calls).toEqual([[`SMS code for 13500000001: ${code}`]])
+  await talkative.close()
+})

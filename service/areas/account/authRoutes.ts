@@ -1,0 +1,154 @@
+import { randomBytes } from 'node:crypto'
+import type { LoginResult, Session } from '@/api/account/auth'
+import { hashPassword, matchesPassword } from '@service/school/passwords'
+import { checkPhone, sendSmsCode, takeSmsCode } from './smsCodes'
+import { addTeacher, findByPhone, findTeacher, removeTeacher } from '@service/school/teachers'
+import { redeemWeChatCode } from './wechat'
+import { text } from '@service/core/http/fields'
+import { openRoute, Refusal, route, type Call, type TeacherCall } from '@service/core/http/router'
+import type { Teacher } from '@service/state'
+
+const sessionLength = 30 * 24 * 3600_000
+
+export const authRoutes = [
+  openRoute('POST', '/user/auth/login/sms', (call) =>
+    sendSmsCode(call, checkPhone(text(call.body.phone))),
+  ),
+
+  openRoute('POST', '/user/auth/login/phone', (call) => {
+    const phone = checkPhone(text(call.body.phone))
+    takeSmsCode(call, phone, text(call.body.smsCode))
+    const known = findByPhone(call.state, phone)
+    const identities = readIdentities(call, known)
+    return signIn(call, Object.assign(known ?? addTeacher(call.state, { phone }), identities))
+  }),
+
+  openRoute('POST', '/user/auth/login/password', (call) => {
+    const teacher = findByPhone(call.state, text(call.body.phone))
+    if (!teacher || !matchesPassword(text(call.body.password), teacher.password)) {
+      throw new Refusal(1001, '手机号或密码错误,请重新输入')
+    }
+    return signIn(call, teacher)
+  }),
+
+  openRoute('POST', '/user/auth/login/setPasswordAnon', (call) => {
+    const phone = checkPhone(text(call.body.phone))
+    const password = text(call.body.newPassword)
+    if (!password) throw new Refusal(400, '请先输入新密码')
+    takeSmsCode(call, phone, text(call.body.smsCode))
+    const teacher = findByPhone(call.state, phone)
+    if (!teacher) throw new Refusal(1001, '该手机号尚未注册，请使用验证码登录')
+    teacher.password = hashPassword(password)
+  }),
+
+  openRoute('POST', '/user/auth/login/app/wx', (call): LoginResult => {
+    const wechat = redeemWeChatCode(call.state, text(call.body.wxCode))
+    const teacher = findTeacher(call.state, (entry) => entry.wechat?.unionId === wechat.unionId)
+    if (teacher) return signIn(call, teacher)
+    call.state.provenWeChatIds.set(wechat.openId, wechat.unionId)
+    return { isNeedPhone: true, openid: wechat.openId, unionid: wechat.unionId }
+  }),
+
+  openRoute('POST', '/user/auth/login/apple/app/wx', (call): LoginResult => {
+    const appleId = checkAppleId(text(call.body.appleId))
+    const teacher = findTeacher(call.state, (entry) => entry.appleId === appleId)
+    return teacher ? signIn(call, teacher) : { isNeedPhone: true, appleId }
+  }),
+
+  route('GET', '/user/auth/info/userInfo', ({ teacher }) => userInfo(teacher)),
+
+  route('POST', '/user/auth/info/updateNickname', ({ teacher, body }) => {
+    teacher.nickName = text(body.nickName)
+  }),
+
+  route('POST', '/user/auth/login/verifyPhone', (call) => {
+    proveOwnPhone(call)
+    call.session.phoneProvenUntil = call.clock.now() + 10 * 60_000
+    return true
+  }),
+
+  route('POST', '/user/auth/login/changePhone', (call) => {
+    const { phoneProvenUntil = 0 } = call.session
+    if (phoneProvenUntil <= call.clock.now()) throw new Refusal(1001, '请先验证原手机号')
+    const session = tiePhone(call)
+    delete call.session.phoneProvenUntil
+    return session
+  }),
+
+  route('POST', '/user/auth/login/bindPhone', (call) => {
+    if (call.teacher.phone) throw new Refusal(1001, '账号已绑定手机号，请使用更换绑定')
+    return tiePhone(call)
+  }),
+
+  route('POST', '/user/auth/info/deleteUser', (call) => {
+    proveOwnPhone(call)
+    removeTeacher(call.state, call.teacher.id)
+  }),
+]
+
+/** An account without a phone number may be proven by any that belongs to nobody else. */
+function proveOwnPhone(call: TeacherCall) {
+  const phone = checkPhone(text(call.body.phone))
+  takeSmsCode(call, phone, text(call.body.smsCode))
+  const isOwn = call.teacher.phone ? call.teacher.phone === phone : !findByPhone(call.state, phone)
+  if (!isOwn) throw new Refusal(1001, '请使用本账号绑定的手机号')
+}
+
+/** The number becomes the teacher's, whose session goes on under a new token. */
+function tiePhone(call: TeacherCall): Session {
+  const phone = checkPhone(text(call.body.phone))
+  takeSmsCode(call, phone, text(call.body.smsCode))
+  if (findByPhone(call.state, phone)) throw new Refusal(1001, '该手机号已注册，不支持绑定')
+  call.teacher.phone = phone
+  return signIn(call, call.teacher, call.session.cid)
+}
+
+function userInfo({ id, phone, nickName }: Teacher) {
+  return { id, phone, nickName }
+}
+
+export function signIn(
+  { state, clock, body }: Call,
+  teacher: Teacher,
+  cid = text(body.cid),
+): Session {
+  const token = randomBytes(24).toString('hex')
+  const expireTime = clock.now() + sessionLength
+  state.sessions.set(token, { teacherId: teacher.id, expireTime, cid })
+  return { token, expireTime, userInfo: userInfo(teacher) }
+}
+
+/**
+ * The WeChat or Apple identity that was authorised just before and is now tied to the number. It
+ * may take the place of an older one of the same account, but never moves here from another.
+ */
+export function readIdentities(call: Call, teacher: Teacher | undefined): Partial<Teacher> {
+  const { body, state } = call
+  const identities: Partial<Teacher> = {}
+
+  const openId = text(body.openId)
+  if (openId) {
+    const unionId = state.provenWeChatIds.get(openId)
+    if (!unionId) throw new Refusal(1001, '微信授权已失效，请重新授权')
+    const owner = findTeacher(call.state, (entry) => entry.wechat?.unionId === unionId)
+    if (owner && owner !== teacher) {
+      throw new Refusal(1001, '该微信已绑定其他手机号，请使用微信登录')
+    }
+    identities.wechat = { openId, unionId }
+  }
+
+  if (text(body.appleId)) {
+    const appleId = checkAppleId(text(body.appleId))
+    const owner = findTeacher(call.state, (entry) => entry.appleId === appleId)
+    if (owner && owner !== teacher) {
+      throw new Refusal(1001, '该Apple账号已绑定其他手机号，请使用苹果登录')
+    }
+    identities.appleId = appleId
+  }
+  return identities
+}
+
+function checkAppleId(appleId: string): string {
+  if (!/^apple\.[\w-]+$/.test(appleId)) throw new Refusal(1001, 'Apple授权已失效，请重新授权')
+  return appleId
+}

@@ -1,0 +1,68 @@
+import { randomBytes } from 'node:crypto'
+import { renderSVG } from 'uqr'
+import { addTeacher, findByPhone } from '@service/school/teachers'
+import { redeemPhoneCode, redeemWeChatCode } from './wechat'
+import { text } from '@service/core/http/fields'
+import { openRoute, Refusal, sessionOf } from '@service/core/http/router'
+import { readIdentities, signIn } from './authRoutes'
+
+/** A computer that waits for a phone to sign it in. */
+export interface ComputerTicket {
+  /** Known to the computer alone: everybody can read the code on its screen. */
+  secret: string
+  expireTime: number
+  /** Who signed it in. */
+  teacherId?: string
+}
+
+const ticketLength = 5 * 60_000
+const login = '/user/auth/login'
+
+export const computerSignInRoutes = [
+  openRoute('POST', `${login}/computer`, ({ state, clock, origin }) => {
+    const [ticket, secret] = [12, 24].map((size) => randomBytes(size).toString('hex'))
+    const now = clock.now()
+    for (const [old, { expireTime }] of state.computerTickets) {
+      if (expireTime <= now) state.computerTickets.delete(old)
+    }
+    state.computerTickets.set(ticket, { secret, expireTime: now + ticketLength })
+    const address = `${origin}/pages/index/index?scene=a_${ticket}`
+    return { ticket, secret, address, picture: renderSVG(address) }
+  }),
+
+  /** The computer asks again and again who has signed it in. */
+  openRoute('POST', `${login}/computer/:ticket`, ({ state, clock, params, body }) => {
+    const ticket = state.computerTickets.get(params.ticket)
+    if (!ticket || ticket.secret !== body.secret || ticket.expireTime <= clock.now()) {
+      throw expired()
+    }
+    const teacher = state.teachers.get(ticket.teacherId ?? '')
+    return { signedIn: Boolean(teacher), nickName: teacher?.nickName }
+  }),
+
+  /** A phone that is signed in itself signs the computer in, once; any other learns that it can't. */
+  openRoute('GET', `${login}/wx/scanned/:ticket`, (call) => {
+    const ticket = call.state.computerTickets.get(call.params.ticket)
+    if (!ticket || ticket.expireTime <= call.clock.now()) throw expired()
+    const phone = sessionOf(call, call.token)
+    if (!phone) return false
+    ticket.teacherId ??= phone.teacher.id
+    if (ticket.teacherId !== phone.teacher.id) throw expired()
+    return true
+  }),
+
+  openRoute('GET', `${login}/wx/info`, ({ state, query }) => {
+    const { openId, unionId } = redeemWeChatCode(state, query.get('code') ?? '')
+    state.provenWeChatIds.set(openId, unionId)
+    return { openid: openId, unionid: unionId }
+  }),
+
+  openRoute('POST', `${login}/wx/loginByCode`, (call) => {
+    const phone = redeemPhoneCode(call.state, text(call.body.code))
+    const known = findByPhone(call.state, phone)
+    const identities = readIdentities(call, known)
+    return signIn(call, Object.assign(known ?? addTeacher(call.state, { phone }), identities))
+  }),
+]
+
+const expired = () => new Refusal(1002, '二维码已失效，请刷新后重新扫码')

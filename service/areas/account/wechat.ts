@@ -1,0 +1,44 @@
+import { createHash } from 'node:crypto'
+import { Refusal } from '@service/core/http/router'
+import type { State } from '@service/state'
+import { findTeacher } from '@service/school/teachers'
+
+const fiveMinutes = 5 * 60_000
+
+/** Trades the code of a WeChat authorisation for the ids of that WeChat account. */
+export const redeemWeChatCode = (state: State, code: string) =>
+  idsOf(takeAccount(state, 'wx', code))
+
+/** Trades the code of a phone-number authorisation for the number that WeChat knows. */
+export function redeemPhoneCode(state: State, code: string): string {
+  const account = takeAccount(state, 'phone', code)
+  const { unionId } = idsOf(account)
+  const teacher = findTeacher(state, ({ wechat }) => wechat?.unionId === unionId)
+  if (teacher?.phone) return teacher.phone
+  const digits = createHash('sha256').update(`phone ${account}`).digest().readUInt32BE() % 1e8
+  return `139${String(digits).padStart(8, '0')}`
+}
+
+/**
+ * The app's platform layer plays the phone's WeChat and makes codes
+ * "<kind>.<account>.<milliseconds>.<random>". Each is good once, for a short time.
+ */
+function takeAccount(state: State, kind: 'wx' | 'phone', code: string): string {
+  const [, foundKind, account, madeAt] = /^(\w+)\.([\w-]+)\.(\d+)\.\w+$/.exec(code) ?? []
+  // The time in the code is the phone's, so it is held against real time, not the service's clock.
+  const age = Math.abs(Date.now() - Number(madeAt))
+  if (foundKind !== kind || age > fiveMinutes || state.usedWeChatCodes.has(code)) {
+    throw new Refusal(1001, '微信授权已失效，请重新授权')
+  }
+  state.usedWeChatCodes.add(code)
+  return account
+}
+
+const idsOf = (account: string) => ({
+  openId: `o${fingerprint('open', account)}`,
+  unionId: `u${fingerprint('union', account)}`,
+})
+
+function fingerprint(kind: string, account: string): string {
+  return createHash('sha256').update(`${kind} ${account}`).digest('base64url').slice(0, 27)
+}

@@ -1,0 +1,52 @@
+import type { EssayRecord } from '@/api/essays/essays'
+import { pdfDocument, wordDocument, type Report } from '@service/core/documents'
+import { polishKinds } from '@service/areas/essays/polishKinds'
+import { readEssay, type StoredEssay } from '@service/areas/essays/records'
+import { essayReport, polishReport } from './report'
+import { sentEssay } from '@service/areas/essays/replies'
+import { contentType } from '@service/core/http/contentTypes'
+import { downloadReply } from '@service/core/http/reply'
+import { openRoute, Refusal, route, type Call } from '@service/core/http/router'
+
+const path = '/user/record/export'
+
+/**
+ * Files about one essay. Their addresses work without a session, because a phone's own download
+ * sends none: whoever knows the id of an essay, which nobody can guess, may have them.
+ */
+export const essayExportRoutes = [
+  openRoute('GET', `${path}/word/v2/:id`, async (call) => {
+    const essay = findGraded(call)
+    return wordReply(await essayReport(call.state, essay), essay.name)
+  }),
+
+  openRoute('GET', `${path}/zw/pdf/:id`, async (call) => {
+    const essay = findGraded(call)
+    const report = await essayReport(call.state, essay)
+    return downloadReply(await pdfDocument(report), contentType('.pdf'), `${essay.name}.pdf`)
+  }),
+
+  ...polishKinds.map((kind) =>
+    openRoute('GET', `${path}/${kind.field}/:id`, (call) => {
+      const essay = findGraded(call)
+      return wordReply(polishReport(essay, kind), essay.name)
+    }),
+  ),
+
+  route('POST', `${path}/polish/v2/:id`, (call) => {
+    const kind = polishKinds[Number(call.body.type)]
+    if (!kind) throw new Refusal(400, '润色类型不正确')
+    const essay = sentGraded(call, readEssay(call, call.params.id))
+    return wordReply(polishReport(essay, kind, call.body.exportTranslation === true), essay.name)
+  }),
+]
+
+const findGraded = (call: Call) => sentGraded(call, call.state.essays.records.get(call.params.id))
+
+function sentGraded(call: Call, essay?: StoredEssay): EssayRecord {
+  if (!essay?.correctResult) throw new Refusal(1002, '作文不存在或还没有批改完成')
+  return sentEssay(call, essay)
+}
+
+const wordReply = async (report: Report, name: string) =>
+  downloadReply(await wordDocument(report), contentType('.docx'), `${name}.docx`)

@@ -1,0 +1,40 @@
+import { pictures } from '@service/core/pictures/background'
+import type { State } from '@service/state'
+import { readStored } from '@service/core/storage'
+import { keepPicture, pageFrom } from '@service/school/works/pages'
+import type { StoredEssay } from './records'
+import { cutIntoSheets, placeOf } from '@service/school/works/sheets'
+import { versionOf } from './writing'
+
+/** Draws the teacher's remarks on the pages anew, once somebody looks at them. */
+export function markPages(state: Pick<State, 'storage'>, essay: StoredEssay) {
+  const { userScore, overallComment } = essay.correctResult!
+  const pages = essay.answer.userImgAnswerList
+  const notes = placeNotes(essay)
+  essay.correctResult!.userImgAnswerList = pages.map(({ imgUrl }, index) => {
+    const remarks = {
+      notes: notes
+        .filter(({ place }) => Math.floor(place) === index)
+        .map(({ place, text }) => ({ place: place - index, text })),
+      score: index === 0 && userScore !== null ? `${userScore}分` : undefined,
+      comment: index === pages.length - 1 ? overallComment : undefined,
+    }
+    const draw = async () => {
+      const { bytes } = (await readStored(state, imgUrl))!
+      // What is no picture to us may still be one to the phone.
+      return pictures.drawRemarks(bytes, remarks).catch(() => bytes)
+    }
+    return pageFrom(state, keepPicture(state, 'jpg', draw))
+  })
+}
+
+/** Beside the paragraphs. On photos, where nobody knows where they are, spread over the pages. */
+function placeNotes({ answer, correctResult, writing }: StoredEssay) {
+  const { zwType } = answer
+  const sheets = cutIntoSheets(versionOf(writing!, 'pupil'), zwType)
+  const pagesPerSheet = answer.userImgAnswerList.length / sheets.length
+  return correctResult!.paragraphCommentList!.map(({ paragraph, comment }) => ({
+    place: placeOf(paragraph, sheets, zwType) * pagesPerSheet,
+    text: comment,
+  }))
+}

@@ -1,0 +1,121 @@
+import type { GenerationStatus, PolishRequest, RePolishType } from '@/api/essays/customPolish'
+import type { StructuredText } from '@/api/essays/essayResult'
+import { polishKinds } from '@service/areas/essays/polishKinds'
+import type { StoredEssay } from '@service/areas/essays/records'
+import type { Service } from '@service/server'
+import { versionOf } from '@service/areas/essays/writing'
+import { revise } from './revise'
+
+/** What the teacher had polished anew in one essay. */
+export interface Polishing {
+  /** The latest last. */
+  tasks: StoredTask[]
+  /** The revision that is an official version now, and what it has replaced. */
+  adopted: Partial<Record<RePolishType, Adoption>>
+}
+
+export interface StoredTask {
+  id: string
+  requestKey: string
+  types: RePolishType[]
+  require: string
+  revisions: Revision[]
+}
+
+export interface Revision {
+  id: string
+  type: RePolishType
+  status: GenerationStatus
+  errorMsg?: string
+  require: string
+  previousRequire: string
+  /** What it starts from: the official version, or an earlier revision. */
+  base: string
+  /** The official version at that time. */
+  official: string
+  content: string
+}
+
+interface Adoption {
+  revisionId: string
+  replaced: { text: string; parts?: StructuredText | null }
+}
+
+export const newPolishing = (): Polishing => ({ tasks: [], adopted: {} })
+
+const timeToStart = 1000
+const timePerRevision = 2000
+/** Now and then one fails, as it does when too many teachers ask at once. */
+const failsEvery = 5
+
+export const kindOf = (type: RePolishType) => polishKinds.find((kind) => kind.type === type)!
+
+export const officialText = ({ correctResult }: StoredEssay, type: RePolishType) =>
+  correctResult![kindOf(type).field] ?? ''
+
+export const allRevisions = ({ polishing }: StoredEssay) =>
+  polishing!.tasks.flatMap(({ revisions }) => revisions)
+
+/** Starts a task; a request that comes a second time finds the one that it has started before. */
+export function startTask(
+  service: Service,
+  essay: StoredEssay,
+  request: PolishRequest,
+): StoredTask {
+  const { requestKey, polishTypes: types, require, parentIds = {} } = request
+  const { tasks } = essay.polishing!
+  const known = tasks.find((task) => task.requestKey === requestKey)
+  if (known) return known
+
+  const newId = () => service.state.newId()
+  const revisions = types.map((type): Revision => {
+    const parent = allRevisions(essay).find(({ id }) => id === parentIds[type])
+    const official = officialText(essay, type)
+    return {
+      id: newId(),
+      type,
+      status: 'Waiting',
+      require,
+      previousRequire: parent?.require ?? '',
+      base: parent?.content ?? official,
+      official,
+      content: '',
+    }
+  })
+  const task = { id: newId(), requestKey, types, require, revisions }
+  tasks.push(task)
+  run(service, essay, revisions)
+  return task
+}
+
+/** Writes the revisions one after the other. */
+export function run({ clock }: Service, essay: StoredEssay, revisions: Revision[]) {
+  const written = allRevisions(essay)
+  revisions.forEach((revision, index) => {
+    const start = timeToStart + index * timePerRevision
+    const isRetry = revision.status === 'Failed'
+    revision.status = 'Waiting'
+    clock.after(start, () => (revision.status = 'Running'))
+    clock.after(start + timePerRevision, () => {
+      // The essay is being graded anew.
+      if (!essay.correctResult) return
+      const isUnlucky = (written.indexOf(revision) + 1) % failsEvery === 0
+      if (isUnlucky && !isRetry) return fail(revision)
+      revision.content = write(essay, revision)
+      revision.status = 'Success'
+    })
+  })
+}
+
+function fail(revision: Revision) {
+  revision.status = 'Failed'
+  revision.errorMsg = '当前使用人数较多，请稍后重试'
+}
+
+function write({ correctResult, writing }: StoredEssay, { type, require, base }: Revision): string {
+  const { polish, basePolish } = correctResult!
+  const { opening, ending } = writing!
+  const pupil = versionOf(writing!, 'pupil')
+  const nearer = { Base: pupil, Polish: basePolish || pupil, Model: polish || pupil }
+  return revise(base, { type, require, nearer, opening, ending })
+}

@@ -1,0 +1,78 @@
+// @vitest-environment node
+import JSZip from 'jszip'
+import { afterAll, beforeAll, expect, it, vi } from 'vitest'
+import type { ExportJob } from '@/api/exports/exports'
+import { createClock } from '@service/core/clock'
+import { newTeacher, sampleTeacher } from '@service/seeds/default'
+import { startServer, type LocalServer } from '@service/server'
+import { callAsTeacher, timeToDraw } from '@service/testing'
+import { startExport } from './routes'
+import { findByPhone } from '@service/school/teachers'
+
+let server: LocalServer
+let call: Awaited<ReturnType<typeof callAsTeacher>>
+const path = '/user/record/export'
+
+beforeAll(async () => {
+  server = await startServer()
+  call = await callAsTeacher(server)
+})
+afterAll(() => server.close())
+
+async function listJobs(): Promise<ExportJob[]> {
+  return (await call('POST', `${path}/batch/record`, { pageNo: 1, pageSize: 20 })).data.records
+}
+
+it('follows a job to its file, which is called like the job', async () => {
+  const teacher = findByPhone(server.state, sampleTeacher.phone)!
+  let finish = () => {}
+  const written = new Promise<void>((done) => (finish = done))
+  startExport({ state: server.state, clock: createClock(100) }, teacher, {
+    name: '成绩单',
+    totalNum: 3,
+    make: () => written.then(() => ({ bytes: Buffer.from('王小明 95'), suffix: 'txt' })),
+  })
+  const [job] = await listJobs()
+  expect(job).toMatchObject({ name: '成绩单', totalNum: 3, status: 'Exporting', zipUrl: '' })
+  finish()
+
+  const getJob = async () => (await call('GET', `${path}/status/${job.id}`)).data
+  await vi.waitFor(async () => expect(await getJob()).toMatchObject({ status: 'Completed' }))
+  const file = await fetch((await getJob()).zipUrl)
+  expect(file.headers.get('content-disposition')).toContain(encodeURIComponent('成绩单.txt'))
+  expect(await file.text()).toBe('王小明 95')
+})
+
+it('renames and deletes a job, and keeps it from other teachers', async () => {
+  const job = (await listJobs()).find(({ status }) => status === 'Completed')!
+  const other = await callAsTeacher(server, newTeacher)
+  expect((await other('GET', `${path}/status/${job.id}`)).code).toBe(1002)
+  expect((await other('DELETE', `${path}/delete/${job.id}`)).code).toBe(1002)
+
+  await call('POST', `${path}/updateName/${job.id}`, { name: '第一单元' })
+  expect(await listJobs()).toContainEqual({ ...job, name: '第一单元' })
+  await call('DELETE', `${path}/delete/${job.id}`)
+  expect((await listJobs()).map(({ id }) => id)).not.toContain(job.id)
+  expect((await fetch(job.zipUrl)).status).toBe(404)
+})
+
+it(
+  'has finished exports of every kind to look at, whose files are made when asked for',
+  timeToDraw,
+  async () => {
+    const addresses = (await listJobs()).map(({ zipUrl }) => zipUrl).filter(Boolean)
+    const kinds = addresses.map((address) => address.split('.').pop()!)
+    expect(kinds).toEqual(['docx', 'pdf', 'xlsx', 'zip', 'mp3'])
+
+    const read = async (kind: string) =>
+      Buffer.from(await (await fetch(addresses[kinds.indexOf(kind)])).arrayBuffer())
+    const openOffice = async (file: Buffer, part: string) =>
+      (await JSZip.loadAsync(file)).file(part)!.async('nodebuffer')
+    const reports = await JSZip.loadAsync(await read('zip'))
+    const [report] = Object.values(reports.files)
+    const text = await openOffice(await report.async('nodebuffer'), 'word/document.xml')
+    expect(String(text)).toContain(report.name.replace('.docx', ''))
+    expect(String(await openOffice(await read('xlsx'), 'xl/workbook.xml'))).toContain('成绩')
+    expect((await read('mp3')).readUInt16BE()).toBe(0xfff3)
+  },
+)

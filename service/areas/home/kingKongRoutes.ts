@@ -1,0 +1,52 @@
+import type { KingKongCategory, KingKongItem } from '@/api/home/home'
+import { functions, type FunctionKey } from './functions'
+import {
+  classTools,
+  gradingEntries,
+  homeFunctions,
+  largeEntries,
+  listFor,
+  quizEntries,
+  topTools,
+} from './lists'
+import { openRoute, type Call } from '@service/core/http/router'
+
+const path = '/system/kingKong'
+
+/** What the tab pages offer. A teacher sees it before she ever signs in. */
+export const kingKongRoutes = [
+  openRoute('GET', `${path}/homeTopTool`, (call) => offer(call, topTools, 'poster')),
+
+  openRoute('GET', `${path}/xcxHomeConfig`, (call) => offer(call, homeFunctions)),
+
+  openRoute('GET', `${path}/template/xcx`, (call): KingKongCategory[] => {
+    const large = offer(call, largeEntries, 'banner').map((item) => ({ ...item, isBigTitle: true }))
+    const block = { categoryType: 'Manual', role: 'TEACHER' }
+    return [
+      { ...block, name: '批改', funcConfigItems: [...large, ...offer(call, gradingEntries)] },
+      { ...block, name: '出题播报', funcConfigItems: offer(call, quizEntries) },
+    ]
+  }),
+
+  openRoute('GET', `${path}/classTool`, (call) => offer(call, classTools)),
+]
+
+/** A poster leaves room for the name; a banner says everything itself. */
+type Picture = 'icon' | 'poster' | 'banner'
+
+function offer(
+  { query, origin }: Call,
+  lists: Record<string, FunctionKey[]>,
+  picture: Picture = 'icon',
+): KingKongItem[] {
+  return listFor(lists, query.get('subject') ?? 'Chinese').map((key, sort) => {
+    const item: KingKongItem = functions[key]
+    return {
+      ...item,
+      id: `${picture}-${key}`,
+      sort,
+      imageUrl: `${origin}/cdn/xcx/home/function/${picture}/${key}.svg`,
+      customUrl: item.customUrl && origin + item.customUrl,
+    }
+  })
+}

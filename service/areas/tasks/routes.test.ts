@@ -1,0 +1,206 @@
+// @vitest-environment node
+import { afterAll, beforeAll, describe, expect, it, vi } from 'vitest'
+import type { HomeworkTaskItem } from '@/api/homework/tasks'
+import { newTeacher } from '@service/seeds/default'
+import { startServer, type LocalServer } from '@service/server'
+import { storeFile } from '@service/core/storage'
+import { callAsTeacher } from '@service/testing'
+
+type Caller = Awaited<ReturnType<typeof callAsTeacher>>
+
+let server: LocalServer
+let call: Caller
+let colleague: Caller
+
+beforeAll(async () => {
+  server = await startServer({ clockSpeed: 10 })
+  call = await callAsTeacher(server)
+  colleague = await callAsTeacher(server, newTeacher)
+})
+afterAll(() => server.close())
+
+/** A busy machine takes its time. */
+const patience = { timeout: 20_000 }
+
+const everything = { types: null, timeRange: 'ALL', includeCheckinScan: true, remark: '' }
+
+async function list(search = {}, as = call): Promise<HomeworkTaskItem[]> {
+  const body = { pageNo: 1, pageSize: 100, ...everything, ...search }
+  return (await as('POST', '/user/homework/task/homePage', body)).data.records
+}
+
+const recordOf = (item: HomeworkTaskItem) => Object.values(item).find((value) => value.id)
+const idsOf = (items: HomeworkTaskItem[]) => items.map((item) => recordOf(item).id)
+const batchesIn = (items: HomeworkTaskItem[]) => items.map(({ batchInfo }) => batchInfo!)
+
+function submitEssays(names: string[], as = call) {
+  const state = { state: server.state, origin: server.url }
+  const zwList = names.map((name) => ({
+    _id: name,
+    name,
+    userImgAnswerList: [{ imgUrl: storeFile(state, Buffer.from('a photo'), 'jpg') }],
+  }))
+  const body = { zwType: 'Chinese', zwList, questionId: '', grade: 'GRADE_4', score: 30 }
+  return as('POST', '/user/zw/info/batch/submit', body)
+}
+
+describe('a batch of essays', () => {
+  it(
+    'leads the list until it is deleted, and is followed until all is graded or failed',
+    patience,
+    async () => {
+      await submitEssays(['一', '二', '三', '四', '五', '六', '看不清的照片'])
+      const [{ id, ...batch }] = batchesIn(await list())
+      expect(batch).toMatchObject({ correctType: 'Zw', grade: 'GRADE_4', score: 30, totalNum: 7 })
+      expect(batch.correctedNum).toBeLessThan(7)
+
+      const progress = () => call('GET', `/user/record/info/batch/${id}`)
+      await vi.waitFor(
+        async () => expect((await progress()).data).toEqual({ correctedNum: 7, totalNum: 7 }),
+        patience,
+      )
+      const { data: essays } = await call('GET', `/user/record/info/page/${id}`)
+      const status = async (essay: { id: string }) =>
+        (await call('GET', `/user/record/info/scoreStatus/${essay.id}`)).data
+      expect(await status(essays[0])).toEqual({
+        status: 'Corrected',
+        userScore: expect.any(Number),
+      })
+      expect(await status(essays[6])).toEqual({ status: 'CorrectFailed', userScore: null })
+
+      await call('DELETE', `/user/record/info/batch/${id}`)
+      expect((await progress()).code).toBe(1002)
+      expect(idsOf(await list())).not.toContain(id)
+    },
+  )
+
+  it('is gone with its last essay, also while it is being graded', async () => {
+    await submitEssays(['甲', '乙'])
+    const [{ id }] = batchesIn(await list())
+    const { data: essays } = await call('GET', `/user/record/info/page/${id}`)
+    await call('DELETE', `/user/record/info/${essays[0].id}`)
+    expect((await call('GET', `/user/record/info/batch/${id}`)).data.totalNum).toBe(1)
+    await call('DELETE', `/user/record/info/${essays[1].id}`)
+    expect((await call('GET', `/user/record/info/batch/${id}`)).code).toBe(1002)
+  })
+})
+
+describe('the list', () => {
+  it('comes page by page, the latest first, without gaps and repetitions', async () => {
+    const all = await list()
+    const pages = []
+    for (let pageNo = 1; pages.length < all.length; pageNo += 1) {
+      pages.push(...(await list({ pageNo, pageSize: 5 })))
+    }
+    expect(idsOf(pages)).toEqual(idsOf(all))
+    const times = all.map((item) => recordOf(item).createTime)
+    expect(times).toEqual([...times].sort().reverse())
+    expect(new Set(all.map(({ dataType }) => dataType)).size).toBe(9)
+  })
+
+  it.each<[string, object, (item: HomeworkTaskItem) => unknown]>([
+    ['no types, which are all', { types: [] }, () => true],
+    ['two types', { types: ['FreeWord', 'Comment'] }, isWordBatchOrComment],
+    ['the last month', { timeRange: 'MONTH' }, (item) => isYounger(item, 30)],
+    ['without check-in and scan', { includeCheckinScan: false }, ({ dataType }) => dataType < 8],
+  ])('is narrowed to %s', async (_, search, isWanted) => {
+    const wanted = (await list()).filter(isWanted)
+    expect(wanted.length).toBeGreaterThan(1)
+    expect(idsOf(await list(search))).toEqual(idsOf(wanted))
+  })
+
+  it('finds the batch in which a pupil handed in, and a task by its title', async () => {
+    const found = batchesIn(await list({ remark: '孙依诺' }))
+    expect(found.map(({ questionName }) => questionName)).toEqual(['Unit 3 单词听写'])
+    const [{ checkinInfo }] = await list({ remark: '晨读' })
+    expect(checkinInfo?.title).toBe('21天晨读打卡')
+  })
+
+  it('refuses a time range that nobody knows', async () => {
+    const body = { ...everything, timeRange: 'constructor' }
+    expect((await call('POST', '/user/homework/task/homePage', body)).code).toBe(400)
+  })
+})
+
+function isWordBatchOrComment({ dataType, batchInfo }: HomeworkTaskItem) {
+  const isWord = batchInfo && !['Zw', 'SmartHomework'].includes(batchInfo.correctType!)
+  return isWord || dataType === 4
+}
+
+function isYounger(item: HomeworkTaskItem, days: number) {
+  const age = Date.now() - new Date(recordOf(item).createTime).getTime()
+  return age < days * 24 * 3600_000
+}
+
+it('has the homework that was created, until it is deleted with all that was handed in', async () => {
+  const [schoolClass] = (await call('POST', '/user/class/manage/list')).data
+  const { data } = await call('POST', '/user/homework/manage/createV2', {
+    homeworkInfo: { questionInfo: null, name: '我的一天', subject: 'English' },
+    classIds: [schoolClass.id],
+  })
+  const [{ homeworkInfo }] = await list({ types: ['EssayHomework'] })
+  expect(homeworkInfo).toMatchObject({
+    id: data.homeworkId,
+    name: '我的一天',
+    questionInfo: { subject: 'English' },
+    published: true,
+    submitNum: 0,
+    totalNum: schoolClass.studentNum,
+  })
+
+  const { id } = [...server.state.homework.values()].find(({ name }) => name === '一件难忘的事')!
+  const handedIn = () =>
+    [...server.state.essays.records.values()].filter(({ homeworkId }) => homeworkId === id).length
+  expect(handedIn()).toBe(2)
+  // Scan homework is deleted elsewhere.
+  expect((await call('DELETE', `/user/scanHomework/${id}`)).code).toBe(1002)
+  expect((await call('DELETE', `/user/homework/manage/${id}`)).data).toBe(true)
+  expect(handedIn()).toBe(0)
+  expect(idsOf(await list())).not.toContain(id)
+})
+
+describe('works that are no essays', () => {
+  it('are graded again for some of the gradings of the day', patience, async () => {
+    const remaining = async () =>
+      (await call('GET', '/user/record/info/today/submit')).data.remainNum
+    const before = await remaining()
+    const [{ id }] = batchesIn(await list({ remark: 'Unit 3 单词听写' }))
+    const { data: works } = await call('GET', `/user/zc/record/listByBatchIdV2/${id}`)
+    const zcAnswerIds = works.slice(1).map((work: { id: string }) => work.id)
+    await call('POST', '/user/zc/submit/reCorrectZcAll', { zcAnswerIds })
+    const status = async () => (await call('POST', `/user/zc/record/status/${zcAnswerIds[1]}`)).data
+    expect([await status(), await remaining()]).toEqual(['Uploaded', before - 2])
+    await vi.waitFor(async () => expect(await status()).toBe('Corrected'), patience)
+  })
+
+  it('tell why AI could not grade them, and send essays where they belong', async () => {
+    const batches = batchesIn(await list({ types: ['FreeSmart'] }))
+    const replies = batches.map((batch) =>
+      call('GET', `/user/smartGrading/record/listByBatchId/${batch.id}`),
+    )
+    const works = (await Promise.all(replies)).flatMap(({ data }) => data.answerList)
+    const failed = works.filter(({ status }) => status === 'CorrectFailed')
+    const reasons = failed.map(async (work) => {
+      const { data } = await call('GET', `/user/smartGrading/record/statusAndScore/${work.id}`)
+      return data.failureReason.teacher_message
+    })
+    expect(await Promise.all(reasons)).toContain('检测到这是作文，请使用作文批改功能')
+  })
+})
+
+it("keeps a teacher's work from colleagues", async () => {
+  expect(await list({}, colleague)).toEqual([])
+  const { essays, wordWorks, smartWorks, tasks } = server.state
+  const first = ({ batches }: { batches: Map<string, unknown> }) => [...batches.keys()][0]
+  const [task] = tasks.values()
+  const requests = [
+    ['GET', `/user/record/info/batch/${first(essays)}`],
+    ['DELETE', `/user/record/info/batch/${first(essays)}`],
+    ['DELETE', `/user/record/info/${[...essays.records.keys()].at(-1)}`],
+    ['GET', `/user/zc/record/listByBatchIdV2/${first(wordWorks)}`],
+    ['POST', `/user/zc/submit/reCorrectZc/${[...wordWorks.records.keys()][0]}`],
+    ['GET', `/user/smartGrading/record/listByBatchId/${first(smartWorks)}`],
+    ['DELETE', `/user/homework/manage/${task.id}`],
+  ]
+  for (const [method, path] of requests) expect((await colleague(method, path)).code).toBe(1002)
+})

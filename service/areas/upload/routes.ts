@@ -1,0 +1,30 @@
+import type { FileKind } from '@/api/upload/storage'
+import { text } from '@service/core/http/fields'
+import { Refusal, route } from '@service/core/http/router'
+import { permitForm, permitPut } from '@service/core/storage/permits'
+
+const pictures = ['jpg', 'jpeg', 'png', 'webp', 'gif', 'bmp', 'heic']
+const documents = ['pdf', 'doc', 'docx', 'ppt', 'pptx', 'xls', 'xlsx', 'txt', 'md', 'csv']
+
+const suffixes: Record<FileKind, string[]> = {
+  IMG: pictures,
+  FILE: [...documents, ...pictures],
+  // What the recorders and cameras of phones and browsers write.
+  AUDIO: ['mp3', 'm4a', 'aac', 'wav', 'amr', 'ogg', 'webm', 'mp4'],
+  VIDEO: ['mp4', 'mov', 'm4v', 'webm', '3gp', 'avi', 'mkv'],
+}
+
+export const storageRoutes = [
+  route('POST', '/user/auth/oss/generate_signature/app', (call) =>
+    permitForm(call, checkSuffix(call.body)),
+  ),
+
+  route('POST', '/user/auth/oss/presignUrl/v3', (call) => permitPut(call, checkSuffix(call.body))),
+]
+
+function checkSuffix({ fileType, suffix }: Record<string, unknown>): string {
+  const known = new Map(Object.entries(suffixes)).get(text(fileType))
+  const wanted = text(suffix).toLowerCase()
+  if (!known?.includes(wanted)) throw new Refusal(400, '不支持该文件格式')
+  return wanted
+}

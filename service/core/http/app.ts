@@ -1,0 +1,44 @@
+import type { IncomingMessage, Server, ServerResponse } from 'node:http'
+import { fileURLToPath } from 'node:url'
+import { textReply } from './reply'
+import { readBuiltApp } from './builtApp'
+import { send } from './send'
+
+/** Whatever is no path of the service belongs to the app. */
+export interface App {
+  answer(request: IncomingMessage, response: ServerResponse): void
+  close(): Promise<void>
+}
+
+const root = fileURLToPath(new URL('../../..', import.meta.url))
+
+export async function openApp(
+  kind: 'development' | 'built' | 'none',
+  server: Server,
+): Promise<App> {
+  if (kind === 'development') return openSources(server)
+  const read = kind === 'built' ? await readBuiltApp(`${root}dist`) : undefined
+  return {
+    answer: (request, response) =>
+      send(response, read?.(request) ?? textReply('Not found', 404), request),
+    close: async () => {},
+  }
+}
+
+/** The app from its sources, following every change, on the service's own port. */
+async function openSources(server: Server): Promise<App> {
+  const { createServer } = await import('vite')
+  const vite = await createServer({
+    root,
+    logLevel: 'warn',
+    optimizeDeps: { entries: ['index.html'] },
+    server: { middlewareMode: true, hmr: { server } },
+  })
+  // Compiles the first page's modules before anybody waits for them.
+  await vite.warmupRequest('/src/main.ts')
+  await vite.waitForRequestsIdle()
+  return {
+    answer: (request, response) => vite.middlewares(request, response),
+    close: () => vite.close(),
+  }
+}

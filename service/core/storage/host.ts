@@ -1,0 +1,83 @@
+import type { IncomingMessage } from 'node:http'
+import { largestUpload, readBody, readBytes } from '@service/core/http/body'
+import { cutToRange } from '@service/core/http/range'
+import { Reply, textReply } from '@service/core/http/reply'
+import { Refusal } from '@service/core/http/router'
+import type { Service } from '@service/server'
+import { readStored } from '@service/core/storage'
+import { checkForm, checkPut } from './permits'
+
+type Host = Pick<Service, 'state' | 'clock'>
+
+/** An app on another address may use the storage too, as it does with the real one. */
+const openToAll = {
+  'access-control-allow-origin': '*',
+  'access-control-allow-methods': 'GET, HEAD, POST, PUT',
+  'access-control-allow-headers': 'content-type, range',
+  'access-control-expose-headers': 'content-length, content-range, content-disposition',
+  'access-control-max-age': '86400',
+}
+
+/** Answers what comes in under /storage/: files to keep, and files to read. */
+export async function answerStorage(host: Host, request: IncomingMessage, address: URL) {
+  const reply = await answer(host, request, address).catch((error) => {
+    if (error instanceof Refusal) return textReply(error.message, error.code)
+    throw error
+  })
+  return new Reply(reply.body, { ...reply.headers, ...openToAll }, reply.status)
+}
+
+async function answer(host: Host, request: IncomingMessage, address: URL): Promise<Reply> {
+  switch (request.method) {
+    case 'GET':
+    case 'HEAD':
+      return readFile(host, address, request.headers.range)
+    case 'POST':
+      return takeForm(host, request)
+    case 'PUT':
+      return takeBytes(host, request, address)
+    case 'OPTIONS':
+      return new Reply('', {}, 204)
+    default:
+      throw new Refusal(405, 'Method not allowed')
+  }
+}
+
+async function readFile({ state }: Host, address: URL, range?: string): Promise<Reply> {
+  const file = await readStored(state, address.pathname)
+  if (!file) throw new Refusal(404, 'No such file')
+  const headers: Record<string, string> = {
+    'content-type': file.type,
+    'cache-control': 'public, max-age=31536000, immutable',
+  }
+  if (file.name) {
+    headers['content-disposition'] = `attachment; filename*=UTF-8''${encodeURIComponent(file.name)}`
+  }
+  return cutToRange(new Reply(file.bytes, headers), range)
+}
+
+async function takeForm(host: Host, request: IncomingMessage): Promise<Reply> {
+  const form = await (await readBody(request)).form()
+  const key = checkForm(host, form)
+  if (!key) throw new Refusal(403, 'The form is not signed like this, or has expired')
+  const file = form.get('file')
+  const bytes = file instanceof File ? Buffer.from(await file.arrayBuffer()) : Buffer.alloc(0)
+  keep(host, key, bytes)
+  const wanted = Number(form.get('success_action_status'))
+  return new Reply('', {}, [200, 201].includes(wanted) ? wanted : 204)
+}
+
+async function takeBytes(host: Host, request: IncomingMessage, address: URL): Promise<Reply> {
+  const key = address.pathname.replace('/storage/', '')
+  const bytes = await readBytes(request, largestUpload)
+  if (!checkPut(host, key, address.searchParams, request.headers['content-type'])) {
+    throw new Refusal(403, 'The address is not signed like this, or has expired')
+  }
+  keep(host, key, bytes)
+  return new Reply('', {})
+}
+
+function keep({ state }: Host, key: string, bytes: Buffer) {
+  if (!bytes.length) throw new Refusal(403, 'There is no file, or an empty one')
+  state.storage.files.set(key, { bytes })
+}

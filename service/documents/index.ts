@@ -1,8 +1,0 @@
-import { inBackground } from '@service/background'
-
-export type { Report, ReportPart, Sheet, ArchivedFile } from './report'
-
-/** Files that really open. Making them doesn't hold up the server. */
-export const { wordDocument, pdfDocument, spreadsheet, archive } = inBackground<
-  typeof import('./writers')
->(new URL('./writers.ts', import.meta.url))
