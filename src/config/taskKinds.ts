@@ -9,7 +9,8 @@ import {
   IconScan,
 } from '@tabler/icons-vue'
 import type { Component } from 'vue'
-import type { HomeworkInfo, TaskKind } from '@/api/homework/tasks'
+import { essayHomeworkType, TaskKind, type ClassTaskKind } from '@/api/homework/taskKind'
+import type { HomeworkInfo } from '@/api/homework/tasks'
 
 interface KindOfWork {
   name: string
@@ -23,56 +24,56 @@ interface KindOfWork {
 }
 
 /** What a teacher gives to a class or tells it. Works graded without a class have no page. */
-export const taskKinds: Record<Exclude<TaskKind, 7>, KindOfWork> = {
-  1: {
+export const taskKinds: Record<ClassTaskKind, KindOfWork> = {
+  [TaskKind.essayHomework]: {
     name: '作文作业',
     icon: IconFileText,
     color: '#0e7a64',
     page: homeworkPage,
     editor: (id) => `/pages/homework/edit/index?homeworkId=${id}&scene=homework`,
   },
-  2: {
+  [TaskKind.wordHomework]: {
     name: '字词作业',
     icon: IconLanguage,
     color: '#b45309',
     page: homeworkPage,
     editor: (id) => `/pages/class/zcHomework/index?zcHomeworkId=${id}`,
   },
-  3: {
+  [TaskKind.scoreSheet]: {
     name: '私密成绩',
     icon: IconChartBar,
     color: '#2563eb',
     page: (id) => `/pages/private-score/gradeDetails/index?examId=${id}`,
     editor: (id) => `/pages/private-score/createWizard/index?sheetId=${id}`,
   },
-  4: {
+  [TaskKind.classComment]: {
     name: '评语',
     icon: IconMessageHeart,
     color: '#be185d',
     page: (id) => `/pages/agent/class-comment/commentDetails/index?commentId=${id}`,
   },
-  5: {
+  [TaskKind.commonHomework]: {
     name: '普通作业',
     icon: IconNotebook,
     color: '#2563eb',
     page: (id) => `/pages/homework/common/detail?homeworkId=${id}`,
     editor: (id) => `/pages/homework/common/index?homeworkId=${id}`,
   },
-  6: {
+  [TaskKind.smartHomework]: {
     name: 'AI批改作业',
     icon: IconBook,
     color: '#7c3aed',
     page: (id) => `/pages/homework/smart/detail/index?homeworkId=${id}`,
     editor: (id) => `/pages/homework/smart/index?homeworkId=${id}`,
   },
-  8: {
+  [TaskKind.checkin]: {
     name: '打卡',
     icon: IconCalendarCheck,
     color: '#0e7a64',
     page: (id) => `/pages/homework/clock/detail/index?checkInId=${id}`,
     editor: (id) => `/pages/homework/clock/index?checkInId=${id}`,
   },
-  9: {
+  [TaskKind.scanHomework]: {
     name: '扫码作业',
     icon: IconScan,
     color: '#0e7a64',
@@ -83,7 +84,7 @@ export const taskKinds: Record<Exclude<TaskKind, 7>, KindOfWork> = {
 
 /** Essays and words have pages of their own, whichever kind the entry is listed as. */
 function homeworkPage(id: string, homework?: HomeworkInfo) {
-  if (homework?.type !== 0) return `/pages/zc/homework/index?homeworkId=${id}`
+  if (homework?.type !== essayHomeworkType) return `/pages/zc/homework/index?homeworkId=${id}`
   const { questionInfo, classId } = homework
   const language = questionInfo?.subject ?? ''
   return `/pages/homework/detail/index?homeworkId=${id}&zwType=${language}&classId=${classId}`

@@ -4,7 +4,7 @@ import { readFile, writeFile } from '@/platform/files'
 import * as pictures from '@/platform/pictures'
 import { storage } from '@/platform/storage'
 import { forgetAllPictures, isComplete, storedPictures } from '@/utils/pictures/pictureList'
-import * as storageRoad from '@/utils/upload/presignedUpload'
+import * as uploadModule from '@/utils/upload/presignedUpload'
 import { createCaptureList } from './captureList'
 
 /** Photos are texts here: a compressed one ends with "~", a band with its top. */
@@ -20,7 +20,7 @@ beforeEach(() => {
     const photo = await (await readFile(path)).text()
     return writeFile('tmp', 'a.jpg', new Blob([clip ? `${photo}@${clip.top}` : `${photo}~`]))
   })
-  vi.spyOn(storageRoad, 'presignedUpload').mockImplementation(async (path) =>
+  vi.spyOn(uploadModule, 'presignedUpload').mockImplementation(async (path) =>
     (await readFile(path)).text(),
   )
 })

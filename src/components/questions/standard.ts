@@ -1,4 +1,5 @@
 import type { EssayQuestion, GradingStandard } from '@/api/questions/questions'
+import { StandardType } from '@/api/questions/standardType'
 
 /** A grade, to be chosen, and a full score of 30: where every teacher starts. */
 export const generalStandard = (): GradingStandard => ({
@@ -8,7 +9,7 @@ export const generalStandard = (): GradingStandard => ({
   score: 30,
   style: 'Other',
   subject: 'Chinese',
-  type: 0,
+  type: StandardType.general,
   wordNum: 0,
   wordNumMax: null,
   grade: null,
@@ -17,5 +18,5 @@ export const generalStandard = (): GradingStandard => ({
 
 export const questionStandard = (question: EssayQuestion): GradingStandard => ({
   ...question,
-  type: question.isOfficial ? 1 : 2,
+  type: question.isOfficial ? StandardType.officialQuestion : StandardType.ownQuestion,
 })

@@ -1,4 +1,4 @@
-import type { TaskKind } from '@/api/homework/tasks'
+import { TaskKind, type ClassTaskKind } from '@/api/homework/taskKind'
 
 interface Deletion {
   title: string
@@ -22,30 +22,30 @@ const smartHomework: Deletion = {
 }
 
 /** What the teacher is asked before a record is deleted, and told afterwards. */
-export const taskDeletion: Record<Exclude<TaskKind, 7>, Deletion> = {
-  1: homework,
-  2: homework,
-  3: {
+export const taskDeletion: Record<ClassTaskKind, Deletion> = {
+  [TaskKind.essayHomework]: homework,
+  [TaskKind.wordHomework]: homework,
+  [TaskKind.scoreSheet]: {
     title: '确认删除成绩单？',
     content: '删除后不可恢复，请确认',
     done: '已删除',
     isAnswered: true,
   },
-  4: {
+  [TaskKind.classComment]: {
     title: '确认删除评语？',
     content: '删除后不可恢复，请确认',
     done: '已删除',
     isAnswered: true,
   },
-  5: smartHomework,
-  6: smartHomework,
-  8: {
+  [TaskKind.commonHomework]: smartHomework,
+  [TaskKind.smartHomework]: smartHomework,
+  [TaskKind.checkin]: {
     title: '确认删除打卡记录？',
     content: '删除后本班级的打卡任务和记录将不可见，同次发布的其他班级不受影响',
     done: '已删除',
     isAnswered: true,
   },
-  9: {
+  [TaskKind.scanHomework]: {
     title: '确认删除当前扫码作业？',
     content: '删除后该作业下的提交记录将不可恢复，请确认',
     done: '删除成功',

@@ -12,8 +12,14 @@ const homework = (type: number, correctedNum = 0) =>
   ({
     dataType: type + 1,
     homeworkInfo: {
-      ...{ id: '1', name: '我的妈妈', type, createTime, published: true },
-      ...{ classId: '9', questionInfo: { subject: 'Chinese' }, correctedNum },
+      id: '1',
+      name: '我的妈妈',
+      type,
+      createTime,
+      published: true,
+      classId: '9',
+      questionInfo: { subject: 'Chinese' },
+      correctedNum,
     },
   }) as HomeworkTaskItem
 const smart = (dataType: 5 | 6, correctNum = 0): HomeworkTaskItem => ({

@@ -1,7 +1,8 @@
 import type { Ref } from 'vue'
 import { exportWordHomework } from '@/api/exports/batchExports'
 import { acceptGone } from '@/api/failure'
-import { deleteTask, type HomeworkTaskItem, type TaskKind } from '@/api/homework/tasks'
+import type { ClassTaskKind } from '@/api/homework/taskKind'
+import { deleteTask, type HomeworkTaskItem } from '@/api/homework/tasks'
 import { taskKinds } from '@/config/taskKinds'
 import { askModal, chooseAction, toast, withLoading } from '@/platform/dialogs'
 import { openPage } from '@/platform/pages'
@@ -20,7 +21,7 @@ interface TaskList<Item> {
   chooseExport: (item: Item) => unknown
 }
 
-const kindOf = ({ dataType }: HomeworkTaskItem) => dataType as Exclude<TaskKind, 7>
+const kindOf = ({ dataType }: HomeworkTaskItem) => dataType as ClassTaskKind
 const idOf = (item: HomeworkTaskItem) => recordOf(item)!.id
 
 /**

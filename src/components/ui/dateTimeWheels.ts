@@ -1,3 +1,5 @@
+import dayjs from 'dayjs'
+
 /** The earliest and the latest moment that can be chosen, in milliseconds. */
 export interface TimeSpan {
   min: number
@@ -8,14 +10,8 @@ const units = ['年', '月', '日', '时', '分']
 
 /** Year, month, day, hour and minute. */
 export function partsOf(time: number): number[] {
-  const date = new Date(time)
-  return [
-    date.getFullYear(),
-    date.getMonth() + 1,
-    date.getDate(),
-    date.getHours(),
-    date.getMinutes(),
-  ]
+  const date = dayjs(time)
+  return [date.year(), date.month() + 1, date.date(), date.hour(), date.minute()]
 }
 
 /** What each wheel offers, depending on where the ones before it stand. */
@@ -44,4 +40,4 @@ export function nearestTime(parts: number[], { min, max }: TimeSpan): number {
   return Math.min(Math.max(shown.getTime(), min), max)
 }
 
-const daysIn = (year: number, month: number) => new Date(year, month, 0).getDate()
+const daysIn = (year: number, month: number) => dayjs(new Date(year, month - 1)).daysInMonth()

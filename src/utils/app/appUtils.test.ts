@@ -1,12 +1,12 @@
 import { expect, it } from 'vitest'
 import { buildItemKey, deadlineState, getHomeworkTypeName } from './appUtils'
-import { formatDate } from '@/utils/text/date'
+import { formatTime } from '@/utils/text/time'
 
 it.each([
   [undefined, 'ear'],
   ['soon', 'ear'],
-  [formatDate(Date.now() - 60_000, 'yyyy-mm-dd hh:MM:ss'), 'late'],
-  [formatDate(Date.now() + 60_000, ' yyyy-mm-dd hh:MM:ss '), 'ear'],
+  [formatTime(Date.now() - 60_000, 'YYYY-MM-DD HH:mm:ss'), 'late'],
+  [formatTime(Date.now() + 60_000, ' YYYY-MM-DD HH:mm:ss '), 'ear'],
   [new Date(Date.now() - 60_000).toISOString(), 'late'],
   [new Date(Date.now() + 60_000), 'ear'],
   [Date.now() - 60_000, 'late'],

@@ -1,6 +1,6 @@
 import { toast } from '@/platform/dialogs'
 import { shareServices } from '@/platform/shareServices'
-import { timeOf, type DateValue } from '@/utils/text/date'
+import { parseTime, type TimeValue } from '@/utils/text/time'
 
 export const homeworkTypeNames: Record<string, string> = {
   Zw: '作文作业',
@@ -28,8 +28,8 @@ export const getHomeworkTypeName = (key: string, fallback = homeworkTypeNames.No
   homeworkTypeNames[key] || fallback || homeworkTypeNames.Zw
 
 /** Without a deadline, or with one that cannot be read, nothing is late. */
-export const deadlineState = (deadline?: DateValue | null): 'ear' | 'late' =>
-  deadline != null && Date.now() > timeOf(deadline) ? 'late' : 'ear'
+export const deadlineState = (deadline?: TimeValue): 'ear' | 'late' =>
+  parseTime(deadline).isBefore(Date.now()) ? 'late' : 'ear'
 
 /** A tile or menu entry that the service configures. */
 export interface FunctionItem {

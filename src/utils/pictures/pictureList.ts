@@ -21,14 +21,14 @@ export interface Picture {
   draft?: string
 }
 
-interface Road {
+interface UploadPipeline {
   /** Crops and compresses. Gives the file to send, or nothing when the teacher dropped the picture. */
   prepare?: (path: string) => Promise<string | undefined>
   /** Sends the file and gives its address. */
   store: (path: string) => Promise<string>
 }
 
-interface Options extends Road {
+interface Options extends UploadPipeline {
   /**
    * The id of the work: its pictures then outlive a closed app until they are stored. One view at a
    * time: a camera over an upload page keeps under `cameraId(work._id)`, and `movePictures` hands on
@@ -38,7 +38,7 @@ interface Options extends Road {
 }
 
 /** Sixty photos must not share one slow line. */
-const inTurn = createQueue(3)
+const uploadQueue = createQueue(3)
 
 /** Every list that is on the screen or still sending. */
 const lists = shallowReactive(new Set<PictureList>())
@@ -54,8 +54,8 @@ export function createPictureList(options: Options): PictureList {
 
 export class PictureList {
   readonly pictures: Picture[]
-  private road!: Road
-  private readonly ownRoads = new Map<string, Partial<Road>>()
+  private pipeline!: UploadPipeline
+  private readonly pipelineOverrides = new Map<string, Partial<UploadPipeline>>()
   private isOpen = false
 
   constructor(public workId?: string) {
@@ -63,8 +63,8 @@ export class PictureList {
     for (const picture of this.pictures) if (!picture.url) picture.status = 'failed'
   }
 
-  open(road: Road) {
-    this.road = road
+  open(pipeline: UploadPipeline) {
+    this.pipeline = pipeline
     this.isOpen = true
     void this.retryAll()
   }
@@ -77,10 +77,10 @@ export class PictureList {
   }
 
   /** They show at once and are sent one after the other. Never rejects. */
-  async add(files: Array<{ path: string; name?: string }>, own?: Partial<Road>) {
+  async add(files: Array<{ path: string; name?: string }>, own?: Partial<UploadPipeline>) {
     const ids = files.map(({ path, name = '' }) => {
       const id = generateLocalId()
-      if (own) this.ownRoads.set(id, own)
+      if (own) this.pipelineOverrides.set(id, own)
       this.pictures.push({ id, status: 'uploading', path, url: '', name })
       return id
     })
@@ -137,7 +137,7 @@ export class PictureList {
   private async send(id: string) {
     const picture = this.find(id)
     if (!picture) return
-    const { prepare, store } = { ...this.road, ...this.ownRoads.get(id) }
+    const { prepare, store } = { ...this.pipeline, ...this.pipelineOverrides.get(id) }
     picture.status = 'uploading'
     try {
       if (prepare && !picture.isPrepared) {
@@ -148,7 +148,7 @@ export class PictureList {
         picture.isPrepared = true
         this.changed()
       }
-      picture.url = await inTurn(async () => (this.find(id) ? store(picture.path) : ''))
+      picture.url = await uploadQueue(async () => (this.find(id) ? store(picture.path) : ''))
       picture.status = 'success'
       removeFiles([picture])
       picture.path = ''
@@ -178,8 +178,8 @@ export class PictureList {
   private changed() {
     if (!lists.has(this)) return
     // An open view hands on what is stored; without one, the whole list waits here.
-    const isOwed = !this.isOpen || this.pictures.some(({ status }) => status !== 'success')
-    if (this.workId) keep(this.workId, isOwed ? this.pictures : [])
+    const needsDraft = !this.isOpen || this.pictures.some(({ status }) => status !== 'success')
+    if (this.workId) keep(this.workId, needsDraft ? this.pictures : [])
     // Those that still wait for their turn count too: a second list would send them again.
     const isSending = this.pictures.some(({ status }) => status === 'uploading')
     if (!this.isOpen && !isSending) lists.delete(this)

@@ -1,5 +1,6 @@
-import { formatDate, timeOf } from '@/utils/text/date'
+import dayjs, { type Dayjs } from 'dayjs'
 import type { TimeSpan } from '@/components/ui/dateTimeWheels'
+import { formatTime, parseTime } from '@/utils/text/time'
 
 /** Texts such as "2026-03-05 08:00:00". Empty: published at once, never closed, no reminder. */
 export interface PublishTimes {
@@ -10,39 +11,31 @@ export interface PublishTimes {
 
 export type TimeKind = keyof PublishTimes
 
-const minute = 60_000
-const hour = 60 * minute
-
-/** Seconds don't count anywhere here. */
-const now = () => new Date().setSeconds(0, 0)
-const timeText = (time: number) => formatDate(time, 'yyyy-mm-dd hh:MM:ss')
+const currentMinute = () => dayjs().startOf('minute')
+const timeText = (time: Dayjs) => time.format('YYYY-MM-DD HH:mm:ss')
 
 /** 2026-03-05 周四 08:00 */
-export function shownTime(text: string): string {
-  const weekday = '日一二三四五六'[new Date(timeOf(text)).getDay()]
-  return `${formatDate(text, 'yyyy-mm-dd')} 周${weekday} ${formatDate(text, 'hh:MM')}`
-}
+export const shownTime = (text: string) =>
+  formatTime(text, `YYYY-MM-DD 周${'日一二三四五六'[parseTime(text).day()]} HH:mm`)
 
-export const nextFullHour = () => timeText(new Date().setHours(new Date().getHours() + 1, 0, 0, 0))
+export const nextFullHour = () => timeText(dayjs().add(1, 'hour').startOf('hour'))
 
-export function tomorrowEvening(): string {
-  const date = new Date()
-  date.setDate(date.getDate() + 1)
-  return timeText(date.setHours(22, 0, 0, 0))
-}
+export const tomorrowEvening = () => timeText(dayjs().add(1, 'day').hour(22).startOf('hour'))
 
 /** An hour before the deadline, or now when that has passed; nothing when it is too late. */
 export function proposedReminder(deadline: string): string | undefined {
-  const time = Math.max(timeOf(deadline) - hour, now())
-  return time < timeOf(deadline) ? timeText(time) : undefined
+  const end = parseTime(deadline)
+  const now = currentMinute()
+  if (!now.isBefore(end)) return undefined
+  const hourBefore = end.subtract(1, 'hour')
+  return timeText(hourBefore.isAfter(now) ? hourBefore : now)
 }
 
 /** What can be chosen for a time; nothing when there is no minute left. */
 export function choosableTimes(kind: TimeKind, { deadline }: PublishTimes): TimeSpan | undefined {
-  const min = now()
-  const inOneYear = new Date(min).setFullYear(new Date(min).getFullYear() + 1)
-  const max = kind === 'remindTime' ? timeOf(deadline) - minute : inOneYear
-  return max > min ? { min, max } : undefined
+  const min = currentMinute()
+  const max = kind === 'remindTime' ? parseTime(deadline).subtract(1, 'minute') : min.add(1, 'year')
+  return max.isAfter(min) ? { min: min.valueOf(), max: max.valueOf() } : undefined
 }
 
 /** What choosing a time changes, and what the teacher must be told about it. */
@@ -51,11 +44,11 @@ export function chooseTime(
   kind: TimeKind,
   time: number,
 ): { changes: Partial<PublishTimes>; notice?: string } {
-  const changes = { [kind]: timeText(time) }
-  if (kind === 'remindTime' && time >= timeOf(times.deadline)) {
+  const changes = { [kind]: timeText(dayjs(time)) }
+  if (kind === 'remindTime' && time >= parseTime(times.deadline).valueOf()) {
     return { changes: {}, notice: '系统催交时间需早于提交截止时间' }
   }
-  if (kind === 'deadline' && times.remindTime && timeOf(times.remindTime) >= time) {
+  if (kind === 'deadline' && times.remindTime && parseTime(times.remindTime).valueOf() >= time) {
     const notice = '催交时间需早于截止时间，已关闭系统催交'
     return { changes: { ...changes, remindTime: '' }, notice }
   }

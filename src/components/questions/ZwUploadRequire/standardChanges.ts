@@ -1,4 +1,5 @@
 import type { EssayQuestion, GradingStandard } from '@/api/questions/questions'
+import { StandardType } from '@/api/questions/standardType'
 
 const noQuestion = {
   id: '',
@@ -12,7 +13,7 @@ const noQuestion = {
 
 /** Nothing of the question stays, its full score included: a scale is to be picked anew. */
 export function becomeGeneral(standard: GradingStandard) {
-  Object.assign(standard, noQuestion, { type: 0 })
+  Object.assign(standard, noQuestion, { type: StandardType.general })
 }
 
 /**
@@ -26,8 +27,18 @@ export function takeSaved(standard: GradingStandard, saved: Partial<EssayQuestio
   }
   const { isOfficial, correctRequest, questionType, questionTypeName, grade = null } = rest
   Object.assign(standard, {
-    type: 2,
-    ...{ id, name, writingRequest, score, wordNum, wordNumMax, gradeStr, grade },
-    ...{ isOfficial, correctRequest, questionType, questionTypeName },
+    type: StandardType.ownQuestion,
+    id,
+    name,
+    writingRequest,
+    score,
+    wordNum,
+    wordNumMax,
+    gradeStr,
+    grade,
+    isOfficial,
+    correctRequest,
+    questionType,
+    questionTypeName,
   })
 }

@@ -1,6 +1,7 @@
+import { TaskKind } from '@/api/homework/taskKind'
 import type { CheckinInfo } from '@/api/homework/tasks'
 import { taskKinds } from '@/config/taskKinds'
-import { formatDate } from '@/utils/text/date'
+import { formatTime } from '@/utils/text/time'
 import type { TaskFace, TaskStateTag } from './taskFace'
 
 const states: Record<NonNullable<CheckinInfo['status']>, TaskStateTag> = {
@@ -14,15 +15,15 @@ export function checkinFace(checkin: CheckinInfo): TaskFace {
   const { title, latestDayTotal, latestDaySubmitted, latestDayRate } = checkin
   const { startDate, endDate, publishTime } = checkin
   return {
-    title: title || taskKinds[8].name,
+    title: title || taskKinds[TaskKind.checkin].name,
     state: stateOf(checkin),
     count: latestDayTotal
       ? { label: '已打卡', done: latestDaySubmitted ?? 0, total: latestDayTotal }
       : { label: '已打卡', done: '—' },
     rate: { label: '打卡率', value: latestDayRate || '—' },
     time:
-      startDate && endDate ? `${startDate} 至 ${endDate}` : formatDate(publishTime, 'mm-dd hh:MM'),
-    type: taskKinds[8].name,
+      startDate && endDate ? `${startDate} 至 ${endDate}` : formatTime(publishTime, 'MM-DD HH:mm'),
+    type: taskKinds[TaskKind.checkin].name,
   }
 }
 

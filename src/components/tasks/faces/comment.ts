@@ -1,3 +1,4 @@
+import { TaskKind } from '@/api/homework/taskKind'
 import type { CommentInfo } from '@/api/homework/tasks'
 import { taskKinds } from '@/config/taskKinds'
 import { getHomeworkTypeName } from '@/utils/app/appUtils'
@@ -9,5 +10,8 @@ export const commentFace = (comment: CommentInfo): TaskFace => ({
   title: comment.theme || '班级评语',
   ...seen(comment.viewed, comment.totalNum, comment.viewedRate),
   time: whenCreated(comment),
-  type: getHomeworkTypeName(comment.correctType || 'Comment', taskKinds[4].name),
+  type: getHomeworkTypeName(
+    comment.correctType || 'Comment',
+    taskKinds[TaskKind.classComment].name,
+  ),
 })

@@ -1,3 +1,4 @@
+import { TaskKind } from '@/api/homework/taskKind'
 import type { SmartHomeworkInfo } from '@/api/homework/tasks'
 import { taskKinds } from '@/config/taskKinds'
 import { deadlineState, getHomeworkTypeName } from '@/utils/app/appUtils'
@@ -8,11 +9,14 @@ import type { TaskFace } from './taskFace'
 export function commonHomeworkFace(homework: SmartHomeworkInfo): TaskFace {
   const { name, submitNum, totalNum, submitRate, correctType } = homework
   return {
-    title: name || taskKinds[5].name,
+    title: name || taskKinds[TaskKind.commonHomework].name,
     state: stateOf(homework),
     ...handedIn(submitNum ?? 0, totalNum, submitRate),
     time: whenCreated(homework),
-    type: getHomeworkTypeName(correctType || 'NormalHomework', taskKinds[5].name),
+    type: getHomeworkTypeName(
+      correctType || 'NormalHomework',
+      taskKinds[TaskKind.commonHomework].name,
+    ),
   }
 }
 

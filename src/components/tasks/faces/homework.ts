@@ -1,3 +1,4 @@
+import { essayHomeworkType } from '@/api/homework/taskKind'
 import type { HomeworkInfo } from '@/api/homework/tasks'
 import { deadlineState, getHomeworkTypeName } from '@/utils/app/appUtils'
 import { closed, handedIn, underWay, unpublished, whenCreated } from './parts'
@@ -22,6 +23,8 @@ function stateOf({ published, deadline }: HomeworkInfo) {
 }
 
 function typeOf({ type, questionInfo, correctType = '', correctTypeStr }: HomeworkInfo) {
-  if (type === 0) return questionInfo?.subject === 'Chinese' ? '语文作文作业' : '英语作文作业'
+  if (type === essayHomeworkType) {
+    return questionInfo?.subject === 'Chinese' ? '语文作文作业' : '英语作文作业'
+  }
   return getHomeworkTypeName(correctType, correctTypeStr || questionInfo?.typeStr)
 }

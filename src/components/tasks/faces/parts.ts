@@ -1,4 +1,4 @@
-import { formatDate } from '@/utils/text/date'
+import { formatTime } from '@/utils/text/time'
 import type { TaskStateTag } from './taskFace'
 
 /** What the faces of several kinds have in common. */
@@ -8,7 +8,7 @@ export const underWay: TaskStateTag = { value: 'progress', label: '进行中' }
 export const closed: TaskStateTag = { value: 'closed', label: '已截止' }
 
 export const whenCreated = (record: { createTime: string }) =>
-  formatDate(record.createTime, 'mm-dd hh:MM')
+  formatTime(record.createTime, 'MM-DD HH:mm')
 
 export const handedIn = (done: number | string, total?: number, rate?: string) => ({
   count: { label: '已提交', done, total: total ?? 0 },

@@ -1,3 +1,4 @@
+import { TaskKind } from '@/api/homework/taskKind'
 import type { ScanHomeworkInfo } from '@/api/homework/tasks'
 import { taskKinds } from '@/config/taskKinds'
 import { handedIn, whenCreated } from './parts'
@@ -5,9 +6,9 @@ import type { TaskFace } from './taskFace'
 
 /** Exercise books, counted by scanning each pupil's code. */
 export const scanHomeworkFace = (homework: ScanHomeworkInfo): TaskFace => ({
-  title: homework.title || taskKinds[9].name,
+  title: homework.title || taskKinds[TaskKind.scanHomework].name,
   ...handedIn(homework.submittedCount ?? '', homework.totalNum, homework.submitRate),
   time: whenCreated(homework),
-  type: taskKinds[9].name,
+  type: taskKinds[TaskKind.scanHomework].name,
   hasMenu: homework.submitNum === homework.correctedNum,
 })

@@ -1,3 +1,4 @@
+import { TaskKind } from '@/api/homework/taskKind'
 import type { SheetInfo } from '@/api/homework/tasks'
 import { taskKinds } from '@/config/taskKinds'
 import { getHomeworkTypeName } from '@/utils/app/appUtils'
@@ -9,5 +10,8 @@ export const scoreSheetFace = (sheet: SheetInfo): TaskFace => ({
   title: sheet.name || '成绩单',
   ...seen(sheet.viewed, sheet.unviewed, sheet.viewedRate),
   time: whenCreated(sheet),
-  type: getHomeworkTypeName(sheet.correctType || 'PrivateScore', taskKinds[3].name),
+  type: getHomeworkTypeName(
+    sheet.correctType || 'PrivateScore',
+    taskKinds[TaskKind.scoreSheet].name,
+  ),
 })

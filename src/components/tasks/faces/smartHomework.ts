@@ -1,3 +1,4 @@
+import { TaskKind } from '@/api/homework/taskKind'
 import type { SmartHomeworkInfo } from '@/api/homework/tasks'
 import { taskKinds } from '@/config/taskKinds'
 import { getHomeworkTypeName } from '@/utils/app/appUtils'
@@ -10,10 +11,13 @@ export function smartHomeworkFace(homework: SmartHomeworkInfo): TaskFace {
   const { name, publishStatus, deadline, correctType, correctNum } = homework
   return {
     ...commonHomeworkFace(homework),
-    title: name || taskKinds[6].name,
+    title: name || taskKinds[TaskKind.smartHomework].name,
     // Without a deadline pupils can go on handing in.
     ...(publishStatus === 'Published' && !deadline && { state: underWay }),
-    type: getHomeworkTypeName(correctType || 'SmartHomework', taskKinds[6].name),
+    type: getHomeworkTypeName(
+      correctType || 'SmartHomework',
+      taskKinds[TaskKind.smartHomework].name,
+    ),
     gradedNum: correctNum ?? 0,
   }
 }

@@ -1,3 +1,4 @@
+import { TaskKind } from '@/api/homework/taskKind'
 import type { HomeworkTaskItem } from '@/api/homework/tasks'
 import { checkinFace } from './checkin'
 import { commentFace } from './comment'
@@ -36,5 +37,7 @@ export function faceOf(item: HomeworkTaskItem): TaskFace | undefined {
   if (item.checkinInfo) return checkinFace(item.checkinInfo)
   if (item.scanHomeworkInfo) return scanHomeworkFace(item.scanHomeworkInfo)
   if (!smartHomeworkInfo) return undefined
-  return (dataType === 5 ? commonHomeworkFace : smartHomeworkFace)(smartHomeworkInfo)
+  return (dataType === TaskKind.commonHomework ? commonHomeworkFace : smartHomeworkFace)(
+    smartHomeworkInfo,
+  )
 }

@@ -4,6 +4,7 @@ import type {
   StructuredText,
   StructureKey,
 } from '@/api/essays/essayResult'
+import { PolishCode } from '@/api/essays/polishCode'
 
 /** The service rewrites an essay in up to three ways, and each of its calls numbers them anew. */
 export const polishKinds = [
@@ -16,7 +17,7 @@ export const polishKinds = [
     /** `type` in the address of the editors. */
     editorType: 1,
     /** `type` for copying and saving versions that are stored by part. */
-    copyType: 3,
+    copyType: PolishCode.improved,
     /** Word export, followed by the answer id. */
     wordPath: 'user/record/export/polish/',
     /** `type` of the Word export with translations. */
@@ -29,7 +30,7 @@ export const polishKinds = [
     field: 'basePolish',
     index: 1,
     editorType: 2,
-    copyType: 4,
+    copyType: PolishCode.basic,
     wordPath: 'user/record/export/basePolish/',
     translatedType: 1,
     fileLabel: '作文基础矫正',
@@ -40,7 +41,7 @@ export const polishKinds = [
     field: 'modelPolish',
     index: 2,
     editorType: 3,
-    copyType: 5,
+    copyType: PolishCode.upgraded,
     wordPath: 'user/record/export/modelPolish/',
     translatedType: 2,
     fileLabel: '作文习作升格',

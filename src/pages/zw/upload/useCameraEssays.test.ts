@@ -5,7 +5,7 @@ import { writeFile } from '@/platform/files'
 import * as platformPictures from '@/platform/pictures'
 import { storage } from '@/platform/storage'
 import { forgetAllPictures } from '@/utils/pictures/pictureList'
-import * as storageRoad from '@/utils/upload/presignedUpload'
+import * as uploadModule from '@/utils/upload/presignedUpload'
 import { toWork, useCameraEssays } from './useCameraEssays'
 
 let photos = 0
@@ -13,7 +13,7 @@ beforeEach(() => {
   forgetAllPictures()
   photos = 0
   vi.spyOn(platformPictures, 'compressPicture').mockImplementation(async (path) => path)
-  vi.spyOn(storageRoad, 'presignedUpload').mockImplementation(async () => `photo${(photos += 1)}`)
+  vi.spyOn(uploadModule, 'presignedUpload').mockImplementation(async () => `photo${(photos += 1)}`)
 })
 
 const work = (_id: string, ...urls: string[]): UploadWorkItem => ({
