@@ -1,16 +1,20 @@
+import { createHash } from 'node:crypto'
+import { readFileSync } from 'node:fs'
 import { defineConfig, globalIgnores } from 'eslint/config'
 import vue from 'eslint-plugin-vue'
 import tseslint from 'typescript-eslint'
+import { importRule } from './scripts/lint/importRule'
 
-/** Imports point one way: pages → components → api, stores, utils → platform. */
-const above = {
-  platform: ['@/config/*', '@/api/*', '@/stores/*', '@/utils/*', '@/components/*', '@/pages/*'],
-  api: ['@/components/*', '@/pages/*'],
-  stores: ['@/components/*', '@/pages/*'],
-  utils: ['@/components/*', '@/pages/*'],
-  components: ['@/pages/*'],
-}
+/** ESLint's cache does not notice that a rule's code has changed, only that a version has. */
+const version = createHash('sha1')
+  .update(readFileSync(new URL('scripts/lint/importRule.ts', import.meta.url)))
+  .update(readFileSync(new URL('scripts/lint/boundaries.ts', import.meta.url)))
+  .digest('hex')
 
+const browserStorage = ['localStorage', 'sessionStorage', 'indexedDB', 'caches', 'cookieStore']
+const storageMessage = 'Only src/platform touches browser storage. Use @/platform/storage or files.'
+
+// A later block replaces a rule's options and does not add to them: give each rule one block.
 export default defineConfig(
   globalIgnores(['dist', '.cache', 'service/content']),
   tseslint.configs.recommended,
@@ -35,10 +39,25 @@ export default defineConfig(
       'no-console': ['error', { allow: ['warn', 'error'] }],
     },
   },
-  Object.entries(above).map(([folder, patterns]) => ({
-    files: [`src/${folder}/**`],
-    ignores: ['**/*.test.ts'],
-    rules: { 'no-restricted-imports': ['error', { patterns }] },
-  })),
+  {
+    // Who may import whom is written in scripts/lint/boundaries.ts.
+    plugins: { project: { meta: { name: 'project', version }, rules: { imports: importRule } } },
+    rules: { 'project/imports': 'error' },
+  },
+  {
+    files: ['src/**'],
+    ignores: ['src/platform/**', '**/*.test.ts', 'src/testSetup.ts'],
+    rules: {
+      'no-restricted-globals': [
+        'error',
+        ...browserStorage.map((name) => ({ name, message: storageMessage })),
+      ],
+      // On any object, which covers `window.`, `globalThis.`, `self.` and `window.document.`.
+      'no-restricted-properties': [
+        'error',
+        ...[...browserStorage, 'cookie'].map((property) => ({ property, message: storageMessage })),
+      ],
+    },
+  },
   { files: ['service/**', 'scripts/**', 'e2e/**'], rules: { 'no-console': 'off' } },
 )

@@ -84,7 +84,7 @@ export default defineConfig({
         extends: true,
         test: {
           name: 'unit',
-          include: ['src/**/*.test.ts', 'service/**/*.test.ts'],
+          include: ['{src,service,scripts}/**/*.test.ts'],
           environment: 'happy-dom',
           // One set of modules for all files: much faster. src/testSetup.ts puts back what tests share.
           isolate: false,
