@@ -10,7 +10,7 @@ import { checkAppUpdate } from './utils/app/updateUtils'
 /** Runs once, before the first page opens. */
 export function onLaunch() {
   listenToPush()
-  // The first page comes before the fonts.
+  // Delayed, so that the fonts do not compete with the first page.
   setTimeout(loadGlobalFonts, 500)
   void checkAppUpdate()
   if (deviceInfo().platform === 'ios') initNetworkListener()
@@ -26,7 +26,7 @@ function listenToPush() {
     push.notify(content, payload, title || titleOf(payload))
   })
   push.onClick(({ payload }) => {
-    // The payload is the address of a page; one that this version does not have opens nothing.
+    // The payload is a page address; an address unknown to this version is ignored.
     if (payload) openPage(String(payload)).catch(() => {})
   })
   push.connect(pushUrl)

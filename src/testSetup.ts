@@ -3,14 +3,14 @@ import { disableAutoUnmount, enableAutoUnmount } from '@vue/test-utils'
 import { createPinia, setActivePinia } from 'pinia'
 import { afterEach, beforeEach, vi } from 'vitest'
 
-// What a test has on the screen is gone before the next one.
+// Components mounted by a test are unmounted before the next one.
 disableAutoUnmount()
 enableAutoUnmount(afterEach)
 
 // Tests of the local service run without a browser.
 const hasBrowser = typeof document !== 'undefined'
 
-// Test files share their modules, so each test starts from an empty phone.
+// Test files share their modules, so storage and stores are reset for each test.
 beforeEach(() => {
   if (!hasBrowser) return
   localStorage.clear()

@@ -13,8 +13,8 @@ export interface ServiceCall {
 }
 
 /**
- * Answers the app's HTTP calls for one test and returns them. `answer` gives the JSON body of the
- * reply, at once or later; when it throws, the connection is lost.
+ * Stubs the app's HTTP requests for one test and returns the recorded calls. `answer` returns the
+ * reply's JSON body or a promise of it; throwing simulates a lost connection.
  */
 export function stubService(answer: (call: ServiceCall) => unknown): ServiceCall[] {
   const calls: ServiceCall[] = []
@@ -58,8 +58,8 @@ export function stubService(answer: (call: ServiceCall) => unknown): ServiceCall
 }
 
 /**
- * Storage that answers when the test says so. What is left is refused afterwards: all uploads share
- * one queue, in which it would keep its place.
+ * An upload stub that the test resolves by hand. Pending uploads are rejected when the test ends,
+ * because they would block the queue that all uploads share.
  */
 export function slowStorage() {
   const calls: Array<{ path: string; accept: (url: string) => void; refuse: () => void }> = []

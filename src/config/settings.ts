@@ -1,6 +1,6 @@
 /**
- * Where the app finds the services around it. Each value can be set at build time through the
- * environment; the defaults lead to the local service, on the app's own address.
+ * Addresses of the external services. Each can be set at build time through the environment; the
+ * defaults point to the local service on the app's own origin.
  */
 const env = import.meta.env as Record<string, string | undefined>
 const here = location.origin
@@ -10,10 +10,10 @@ export const version = { name: '3.0.74', code: 330 }
 
 /** Host of the grading service's API; the client adds "/xcx/api/". */
 export const apiHost = env.VITE_API_HOST || here
-/** The maker's web pages that the app shows: agreements, reports, tools. */
+/** The vendor's web pages that the app shows: agreements, reports, tools. */
 export const h5BaseUrl = env.VITE_H5_BASE_URL || `${here}/h5`
 export const websiteUrl = env.VITE_WEBSITE_URL || `${here}/website/`
-/** Where teachers work on a computer. */
+/** The version of the app for computers. */
 export const computerVersionUrl = env.VITE_COMPUTER_URL || websiteUrl
 export const desktopDownloadUrl = new URL('computerDesktop', computerVersionUrl).href
 /** An article on how to install the version for computers. */

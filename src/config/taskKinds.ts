@@ -15,15 +15,15 @@ import type { HomeworkInfo } from '@/api/homework/tasks'
 interface KindOfWork {
   name: string
   icon: Component
-  /** The same as that of its tiles. */
+  /** Matches the colour of the kind's tiles. */
   color: string
-  /** What the pupils or parents have done with it. */
+  /** Address of the detail page. */
   page: (id: string, homework?: HomeworkInfo) => string
-  /** Where it is changed; a published comment stays as it is. */
+  /** Address of the edit page; absent for kinds that cannot be edited. */
   editor?: (id: string) => string
 }
 
-/** What a teacher gives to a class or tells it. Works graded without a class have no page. */
+/** Name, icon and pages of each kind of class task. Grading batches have no page of their own. */
 export const taskKinds: Record<ClassTaskKind, KindOfWork> = {
   [TaskKind.essayHomework]: {
     name: '作文作业',
@@ -82,7 +82,7 @@ export const taskKinds: Record<ClassTaskKind, KindOfWork> = {
   },
 }
 
-/** Essays and words have pages of their own, whichever kind the entry is listed as. */
+/** The record's own `type`, not the entry's kind, decides between the essay and the word page. */
 function homeworkPage(id: string, homework?: HomeworkInfo) {
   if (homework?.type !== essayHomeworkType) return `/pages/zc/homework/index?homeworkId=${id}`
   const { questionInfo, classId } = homework

@@ -1,10 +1,10 @@
-/** Messages for whoever in the app wants them, and the app's coming and going on the screen. */
+/** App-wide events, and hooks for the app moving to the foreground and background. */
 type Handler = (data?: any) => void // eslint-disable-line @typescript-eslint/no-explicit-any
 
 const handlers = new Map<string, Set<Handler>>()
 
 export const appEvents = {
-  /** Returns what ends the listening. */
+  /** Returns a function that unsubscribes. */
   on(name: string, handler: Handler): () => void {
     const listeners = handlers.get(name) ?? new Set()
     handlers.set(name, listeners.add(handler))
@@ -16,7 +16,7 @@ export const appEvents = {
       try {
         handler(data)
       } catch (error) {
-        // One listener's fault must not keep the message from the others.
+        // A listener that throws must not keep the event from the others.
         console.error(`appEvents: a listener of "${name}" failed:`, error)
       }
     }
@@ -32,7 +32,7 @@ export function onAppHide(handler: () => void): () => void {
   return onVisibility('hidden', handler)
 }
 
-/** The app counts as hidden while the teacher is in another app that is played within this one. */
+/** Fires the hide and show hooks around a visit to a simulated app, such as WeChat. */
 export async function visitOtherApp(visit: () => Promise<unknown>): Promise<void> {
   const announce = (detail: DocumentVisibilityState) =>
     document.dispatchEvent(new CustomEvent('visibilitychange', { detail }))

@@ -3,7 +3,7 @@ export async function copyText(text: string): Promise<void> {
   try {
     await navigator.clipboard.writeText(text)
   } catch {
-    // Without https, and in older web views, there is only the old way.
+    // Without https, and in older web views, only `execCommand` works.
     if (!copySelection(text)) throw new Error('clipboard:fail')
   }
 }

@@ -1,4 +1,4 @@
-/** Jobs begin in the order in which they came, `atOnce` at a time. One that fails stops nothing. */
+/** Runs jobs in order, at most `concurrency` at a time. A failed job does not stop the others. */
 export function createQueue(atOnce = 1) {
   let running = 0
   const waiting: Array<() => void> = []
@@ -9,7 +9,7 @@ export function createQueue(atOnce = 1) {
     try {
       return await job()
     } finally {
-      // The place goes straight to the next one, or is free.
+      // Pass the slot directly to the next job, so that a new one cannot overtake it.
       const next = waiting.shift()
       if (next) next()
       else running -= 1

@@ -1,6 +1,6 @@
 import { reactive } from 'vue'
 
-/** What the teacher did; a dismissed question (back button, a tap beside it) was not refused. */
+/** 'dismissed' (the back button, a tap outside) is not the same as 'refused'. */
 export type ModalAnswer = 'confirmed' | 'refused' | 'dismissed'
 
 export interface ModalOptions {
@@ -60,7 +60,7 @@ export function askModal(options: ModalOptions): Promise<ModalAnswer> {
   })
 }
 
-/** Offers actions by their names, and runs the chosen one to its end. */
+/** Shows an action sheet with the keys as labels, and awaits the chosen action. */
 export async function chooseAction(actions: Record<string, () => unknown>): Promise<void> {
   dialogs.actions?.answer(undefined)
   const items = Object.keys(actions)

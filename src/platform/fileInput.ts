@@ -6,7 +6,7 @@ interface Wanted {
   camera?: boolean
 }
 
-/** Opens the phone's own chooser of files. Nothing is chosen when the teacher closes it. */
+/** Opens the system file picker. Resolves to an empty list when it is cancelled. */
 export function askForFiles({ accept = '', multiple = false, camera }: Wanted): Promise<File[]> {
   return new Promise((resolve) => {
     const input = document.createElement('input')
@@ -14,7 +14,7 @@ export function askForFiles({ accept = '', multiple = false, camera }: Wanted): 
     input.accept = accept
     input.multiple = multiple
     if (camera) input.setAttribute('capture', 'environment')
-    // Some browsers tell only an input that belongs to the page what was chosen.
+    // Some browsers fire `change` only on an input that is attached to the document.
     input.hidden = true
     document.body.append(input)
     const end = () => {

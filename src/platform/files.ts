@@ -1,11 +1,14 @@
 /**
- * The app's files. A path ends in the file's real name and extension, because callers read the kind
- * of a file from it.
+ * The app's files. A path ends in the file's real name and extension, because callers read the file
+ * type from it.
  *
- * - `tmp/<id>/a.jpg`: pictures taken, downloads; gone when the app ends.
- * - `documents/报告.docx`: exports and whatever must survive; one file for each name.
- * - `saved/<id>/a.jpg`: copies kept until they are cleared.
- * - `drafts/<id>/a.jpg`: pictures on their way to storage, kept until they have arrived.
+ * `tmp/<id>/a.jpg`: photos and downloads, in memory until the app closes.
+ *
+ * `documents/报告.docx`: exports and other permanent files, one for each name.
+ *
+ * `saved/<id>/a.jpg`: copies that stay until they are cleared.
+ *
+ * `drafts/<id>/a.jpg`: pictures that are not uploaded yet.
  */
 import { onScopeDispose, ref, watch, type Ref } from 'vue'
 import { onDisk } from './disk/disk'
@@ -24,7 +27,7 @@ export async function writeFile(folder: Folder, name: string, bytes: Blob): Prom
   return path
 }
 
-/** Like `writeFile`, but a document of that name is left alone: the copy then fails ('exists'). */
+/** Unlike `writeFile`, this never replaces a document of the same name: it fails with 'exists'. */
 export async function copyFile(path: string, folder: Folder, name = nameOf(path)): Promise<string> {
   const copy = newPath(folder, name)
   await put(copy, await readFile(path), false)
@@ -52,8 +55,8 @@ export async function listFiles(folder: Folder): Promise<string[]> {
 export const isFilePath = (address: string) => /^(tmp|documents|saved|drafts)\//.test(address)
 
 /**
- * An address at which the page can show the file, freed with the component or when the path changes.
- * Addresses that are not paths (a picture already uploaded) are handed on as they are.
+ * An object URL for a file, revoked when the path changes or the component unmounts. A value that
+ * is already a URL (an uploaded picture) is passed through.
  */
 export function useFileUrl(path: () => string | undefined): Ref<string | undefined> {
   const url = ref<string>()

@@ -1,4 +1,4 @@
-/** Loads one font file for every page; rejects when it cannot be had. */
+/** Loads a font file for the whole app; rejects when that fails. */
 export async function loadFontFace(family: string, source: string): Promise<void> {
   const face = new FontFace(family, `url(${JSON.stringify(source)})`, { display: 'swap' })
   document.fonts.add(await face.load())

@@ -1,6 +1,6 @@
 /**
- * Every HTTP call of the app. Any status is a reply; only a call without a reply fails, and its
- * error says what happened without repeating the address, the headers or the body.
+ * The app's HTTP client. Any status resolves; only a request without a reply rejects, and its error
+ * never contains the URL, the headers or the body.
  */
 export interface HttpReply<T = unknown> {
   status: number
@@ -93,7 +93,7 @@ let currentUpload = plainUpload
 /** Posts a file as a multipart form. */
 export const upload: UploadSend = (options) => currentUpload(options)
 
-/** Wraps every upload from now on, in place of an earlier interceptor. */
+/** Wraps every later upload, replacing any earlier interceptor. */
 export function installUploadInterceptor(wrap: (send: UploadSend) => UploadSend): void {
   currentUpload = wrap(plainUpload)
 }
@@ -129,7 +129,7 @@ interface Call {
   onReceived?: (fraction: number, loaded: number, total: number) => void
 }
 
-/** XMLHttpRequest, because fetch does not tell how much of a body has been sent. */
+/** Uses XMLHttpRequest, because fetch reports no upload progress. */
 function send<T>(call: Call): Promise<HttpReply<T>> {
   const started = Date.now()
   return new Promise((resolve, reject) => {
@@ -145,13 +145,13 @@ function send<T>(call: Call): Promise<HttpReply<T>> {
       reject(new RequestError(`${call.what}:fail ${reason}`))
       finish(0)
     }
-    // The time-out counts from the last byte that moved: a big file on a slow line may take longer.
+    // The timeout restarts on every progress event, so a large file survives a slow network.
     function stillMoving() {
       const limit = call.timeout ?? 60_000
       const due = Date.now() + limit
       clearTimeout(timer)
       timer = setTimeout(() => {
-        // A phone stops an app in the background: what arrived meanwhile is still to be read.
+        // A timer this late means that the app was suspended: the reply may be waiting unread.
         if (Date.now() - due > 5000) return stillMoving()
         xhr.onabort = null
         xhr.abort()

@@ -5,7 +5,7 @@ export const randomId = () =>
     byte.toString(16).padStart(2, '0'),
   ).join('')
 
-/** An id that is made once and stays the same for as long as the app is installed. */
+/** A random id that is created once and stored for as long as the app is installed. */
 export function keptId(key: string): string {
   const kept = storage.get<string>(key)
   if (kept) return kept

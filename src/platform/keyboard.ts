@@ -1,6 +1,6 @@
 import { closeTopLayer } from './pages/backButton'
 
-/** For teachers at a desk: Escape closes what lies on top, and Tab stays where the teacher works. */
+/** Keyboard support: Escape closes the top layer, and the focus stays inside an open dialog. */
 export function guideKeyboard() {
   let visited: HTMLElement[] = []
 
@@ -19,7 +19,7 @@ export function guideKeyboard() {
     if (event.key !== 'Tab' || document.activeElement !== document.body) return
     const last = visited.findLast(isWithinReach)
     if (!last || last === visited.at(-1)) return
-    // What had the focus has closed: it goes back to where it was before.
+    // The focused element has closed: return the focus to the one that had it before.
     event.preventDefault()
     last.focus()
   })

@@ -1,8 +1,8 @@
 import { reactive, watch } from 'vue'
 
 /**
- * A page has a dozen popups, and most of them stay closed: each is built when it opens for the first
- * time. Only then it opens, because only what was closed before slides in and takes the keyboard.
+ * Mounts a popup when it is first opened, because most of a page's popups never are. `isOpen`
+ * follows one render later: only a popup that mounts closed animates in and takes the focus.
  */
 export function useLatePopup(show: () => boolean) {
   const popup = reactive({ isBuilt: show(), isOpen: show() })

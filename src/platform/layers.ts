@@ -4,7 +4,7 @@ import { interceptBack } from './pages/backButton'
 interface Layer {
   key: number
   name: string
-  /** Nothing while its code is loading. */
+  /** Undefined while its code is loading. */
   view?: Component
   props: object
   close: (result?: unknown) => void
@@ -15,9 +15,9 @@ export const layers = shallowReactive<Layer[]>([])
 let count = 0
 
 /**
- * Covers the pages with a dark full-screen view, such as the camera, whose code loads when it is
- * first used. Resolves to what the view sends with its event `close`, or to nothing when the back
- * button has closed it. Rejects when its code can't be loaded.
+ * Covers the pages with a lazily loaded full-screen view, such as the camera. Resolves to the
+ * payload of the view's `close` event, or to undefined when the back button closed it. Rejects when
+ * its code cannot be loaded.
  */
 export function openLayer<T>(
   name: string,

@@ -1,6 +1,6 @@
 /**
- * The monitoring client: collects what goes wrong on the phone and sends it in small batches.
- * It never throws, never logs and never reports itself. Nothing leaves without `withoutSecrets`.
+ * The monitoring client: collects errors and sends them in small batches. It never throws, logs or
+ * reports its own failures. Every batch passes through `withoutSecrets`.
  */
 import { watch } from 'vue'
 import { onAppHide } from './appEvents'
@@ -40,7 +40,7 @@ export interface MonitorSettings {
   version?: string
   user?: MonitorUser
   collectors: { api?: boolean; scriptErrors?: boolean; pageViews?: boolean }
-  /** Decides what leaves: the batch, a smaller one, or nothing. */
+  /** Filters a batch before it is sent; undefined drops it. */
   beforeReport?: (batch: MonitorBatch) => MonitorBatch | undefined
 }
 
@@ -64,7 +64,7 @@ export const monitor = {
   },
 
   setUser(signedIn: MonitorUser): void {
-    // What has happened so far belongs to the user before.
+    // The queued events belong to the previous user.
     if (signedIn.name !== user.name) flush()
     user = signedIn
   },
@@ -73,7 +73,7 @@ export const monitor = {
     add({ type: 'exception', name, message, stack })
   },
 
-  /** For what somebody reports himself: resolves once it has arrived, and rejects otherwise. */
+  /** Sends a user's feedback at once. Resolves when it has arrived, and rejects otherwise. */
   async sendFeedback({ name, message }: { name: string; message: string }): Promise<void> {
     const body = bodyOf([{ type: 'exception', time: Date.now(), name, message }])
     const reply = body && (await fetch(settings!.endpoint, { method: 'POST', body }))
@@ -149,7 +149,7 @@ function flush() {
     const body = bodyOf(events)
     if (body) post(settings.endpoint, body)
   } catch {
-    // A report that cannot be made is lost; saying so would make the next one.
+    // Drop the batch silently: logging the failure would create another report.
   }
 }
 
@@ -163,6 +163,6 @@ function bodyOf(events: MonitorEvent[]): Blob | undefined {
 
 function post(endpoint: string, body: Blob) {
   if (navigator.sendBeacon?.(endpoint, body)) return
-  // Too much for a beacon: such a batch needs the app to stay open.
+  // The batch is too large for a beacon; fetch works only while the app stays open.
   fetch(endpoint, { method: 'POST', body }).catch(() => {})
 }

@@ -2,7 +2,7 @@ import { askModal } from './dialogs'
 
 export type PermissionName = 'camera' | 'microphone' | 'notifications'
 
-/** Kept up to date by the browser. Some know no such permissions, or say 'prompt' for ever. */
+/** Live objects from the Permissions API. Some browsers lack them, or always report 'prompt'. */
 const states: Partial<Record<PermissionName, PermissionStatus>> = {}
 const grantedBefore = new Set<PermissionName>()
 
@@ -11,17 +11,17 @@ function knownState(name: PermissionName): PermissionState {
   return state === 'prompt' && grantedBefore.has(name) ? 'granted' : state
 }
 
-/** What the teacher has decided so far; 'prompt' also where nobody knows. */
+/** The current permission state; 'prompt' also when it is unknown. */
 export async function permissionState(name: PermissionName): Promise<PermissionState> {
   try {
     states[name] ??= await navigator.permissions.query({ name })
   } catch {
-    // What this run of the app has seen must do.
+    // Unsupported: fall back to what was granted since the app started.
   }
   return knownState(name)
 }
 
-/** Lets the browser ask the teacher. 'prompt': not this time; 'denied': it will not ask again. */
+/** Shows the browser's prompt. 'prompt': dismissed; 'denied': the browser will not ask again. */
 export async function requestPermission(name: PermissionName): Promise<PermissionState> {
   if ((await permissionState(name)) === 'granted') return 'granted'
   const answer = name === 'notifications' ? await askToNotify() : await tryDevice(name)
@@ -42,22 +42,22 @@ async function tryDevice(name: 'camera' | 'microphone'): Promise<PermissionState
     })
     stream.getTracks().forEach((track) => track.stop())
   } catch (error) {
-    // A device that is missing or busy is no matter of permission: whoever opens it will say so.
+    // A missing or busy device is not a permission problem; opening it will report that.
     if ((error as DOMException).name !== 'NotAllowedError') return 'granted'
     const state = await permissionState(name)
-    // The browser may, but the phone's own settings forbid it.
+    // Granted in the browser but still refused: the phone's own settings forbid it.
     return state === 'granted' ? 'denied' : state
   }
   return 'granted'
 }
 
-/** Whether the camera may be used now, without asking anybody. */
+/** Whether the camera permission is already granted; never prompts. */
 export const judgeCameraPermission = (): boolean => knownState('camera') === 'granted'
 
 export const requestCameraPermission = async (): Promise<boolean> =>
   (await requestPermission('camera')) === 'granted'
 
-/** In a browser the teacher hands over single pictures; that needs no permission. */
+/** A browser's file picker needs no permission. */
 export const requestAlbumPermission = async (): Promise<boolean> => true
 
 /** A web page cannot open the settings, but it can say where they are. */

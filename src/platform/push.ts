@@ -1,4 +1,4 @@
-/** Messages of the service to this installation. A browser has no push service: a socket stands in. */
+/** Push messages from the service. In a browser a WebSocket replaces the push service. */
 import { onAppShow } from './appEvents'
 import { keptId } from './keptId'
 import { onNotificationClick, showNotification } from './notifications'
@@ -52,12 +52,12 @@ function connectAnew() {
 
 function open() {
   clearTimeout(timer)
-  // Back in the foreground or online, the app connects at once.
+  // No retry while hidden or offline: the app reconnects as soon as that ends.
   if (socket || !navigator.onLine || document.visibilityState === 'hidden') return
   try {
     socket = new WebSocket(`${address}?cid=${keptId('pushClientId')}`)
   } catch {
-    // The app does without messages rather than not start.
+    // A bad push address must not keep the app from starting.
     return console.warn('push: this address cannot be connected to')
   }
   socket.onopen = () => (pause = firstPause)

@@ -4,5 +4,5 @@ export interface RealtimeLogManager {
   error(...values: unknown[]): void
 }
 
-/** Some phone platforms keep a log that their makers can read at once; a browser has none. */
+/** Some phone platforms offer a log that developers can read remotely; a browser has none. */
 export const realtimeLogManager = (): RealtimeLogManager | undefined => undefined

@@ -3,11 +3,11 @@ import { request } from './http'
 /**
  * The device and the running app.
  *
- * Some rules differ between kinds of devices. To see another one's, open the app at an address such
- * as `/?device=ios,wechat,model:iPad,version:400`. All parts are optional: the platform (android,
- * ios, windows, mac), `wechat` for a device with WeChat installed (its sign-in and mini programs are
- * then played by marked sheets), the model's name and the installed version code. The choice holds
- * for this tab (sessionStorage 'device'); an empty `?device=` ends it.
+ * Some rules differ between devices. To simulate another device, open the app at an address such as
+ * `/?device=ios,wechat,model:iPad,version:400`. All parts are optional: the platform (android, ios,
+ * windows, mac), `wechat` for a device with WeChat installed (labelled dialogs then simulate its
+ * sign-in and mini programs), the model name and the installed version code. The choice lasts for
+ * this browser tab (sessionStorage 'device'); an empty `?device=` clears it.
  */
 export type PlatformKind = 'android' | 'ios' | 'windows' | 'mac'
 
@@ -21,7 +21,7 @@ export interface DeviceInfo {
 
 const systemNames = { android: 'Android', ios: 'iOS', windows: 'Windows', mac: 'macOS' }
 
-// Read at once: the first page that opens replaces the address.
+// Read at module load, because opening the first page replaces the URL.
 const asked = new URLSearchParams(location.search).get('device')
 if (asked !== null) {
   try {
@@ -36,7 +36,7 @@ function chosen() {
   try {
     words = (sessionStorage.getItem('device') ?? '').split(',').map((word) => word.trim())
   } catch {
-    // No session storage, no choice.
+    // Without session storage the real device is used.
   }
   const named = (name: string) =>
     words.find((word) => word.startsWith(`${name}:`))?.slice(name.length + 1)
@@ -71,7 +71,7 @@ function realDevice(): Omit<DeviceInfo, 'wechatInstalled'> {
     system: `${systemNames[platform]} ${version(pattern)}`.trim(),
   })
   if (/iPhone|iPod/.test(agent)) return device('ios', 'iPhone', /OS ([\d_]+)/)
-  // A tablet from Apple calls itself a Mac, but no Mac has a touch screen.
+  // An iPad identifies itself as a Mac, but no Mac has a touch screen.
   if (/iPad/.test(agent) || (/Macintosh/.test(agent) && navigator.maxTouchPoints > 1)) {
     return device('ios', 'iPad', /CPU OS ([\d_]+)/)
   }
@@ -102,13 +102,13 @@ export function appVersion(): AppVersion {
 
 let handedOver = ''
 
-/** What another app has handed over when it brought this one back to the front; often nothing. */
+/** The arguments that another app passed when it brought this one to the front; often empty. */
 export const launchArguments = () => handedOver
 
-/** Called once the arguments have reached whoever they were for. */
+/** Call this once the arguments have been handled. */
 export const clearLaunchArguments = () => setLaunchArguments('')
 
-/** For other apps that are played within this one. */
+/** Used by the simulated apps, such as WeChat. */
 export function setLaunchArguments(text: string): void {
   handedOver = text
 }
@@ -123,19 +123,19 @@ export function setBadge(count: number): void {
 export function openExternal(url: string): void {
   const { protocol } = new URL(url, location.href)
   if (protocol === 'https:' || protocol === 'http:') window.open(url, '_blank', 'noopener')
-  // These would run or show their content as a part of the app.
+  // These schemes would run or show their content with the app's own origin.
   else if (/^(javascript|data|blob):$/.test(protocol)) console.warn('runtime: address not opened')
   else location.assign(url)
 }
 
-/** Starts the app anew at its first page. */
+/** Reloads the app at its first page. */
 export function restartApp(): void {
   location.replace(import.meta.env.BASE_URL)
 }
 
 /**
- * Gets the newest version of the web app past the browser's cache; the next start runs it.
- * 'rejected': something else came in its place, such as the sign-in page of a hotel's network.
+ * Fetches the newest version of the web app, bypassing the cache; the next start runs it.
+ * 'rejected': the reply was not the app, for example a hotel network's login page.
  */
 export async function fetchNewestApp(): Promise<'done' | 'offline' | 'unavailable' | 'rejected'> {
   const reply = await request<string>({
@@ -149,7 +149,7 @@ export async function fetchNewestApp(): Promise<'done' | 'offline' | 'unavailabl
   return /id=["']?app\b/.test(reply.body) ? 'done' : 'rejected'
 }
 
-/** A browser closes only the windows that it counts as an app's; elsewhere an empty page is left. */
+/** A browser closes only an installed app's window; elsewhere a blank page is left. */
 export function quitApp(): void {
   window.close()
   location.replace('about:blank')

@@ -1,10 +1,10 @@
-/** The two taps of a double tap: quick, and so close that they never mean two neighbours. */
+/** Two taps within this many milliseconds and pixels count as a double tap. */
 const longestPause = 300
 const reach = 20
 
 /**
- * An impatient teacher taps twice. Where the first tap has changed the screen, the second one would
- * hit whatever has appeared under the finger, such as the way back or the answer to a question.
+ * Ignores the second tap of a double tap when the first one changed the screen: it would hit
+ * whatever has appeared under the finger, such as a back arrow or a dialog's button.
  */
 export function dropStraySecondTaps() {
   let last = { time: -Infinity, x: 0, y: 0, path: [] as EventTarget[] }

@@ -15,7 +15,7 @@ export interface MiniProgramCard {
   title: string
   imageUrl: string
   miniProgram: MiniProgram & {
-    /** Opened where the mini program cannot be. */
+    /** Fallback for clients that cannot open mini programs. */
     webUrl: string
   }
 }
@@ -23,13 +23,13 @@ export interface MiniProgramCard {
 export interface ShareService {
   id: string
   launchMiniProgram(program: MiniProgram): void
-  /** Lets the teacher choose a chat; gives whether the card was sent there. */
+  /** Lets the teacher choose a chat; resolves to whether the card was sent. */
   shareCard(card: MiniProgramCard): Promise<boolean>
 }
 
 /**
- * The apps on this device that take shares; 'weixin' only where WeChat is installed. In a browser a
- * marked notice stands for WeChat and says what it would open.
+ * The installed apps that can be shared to; 'weixin' only where WeChat is installed. In a browser a
+ * labelled dialog simulates WeChat.
  */
 export async function shareServices(): Promise<ShareService[]> {
   if (!deviceInfo().wechatInstalled) return []
@@ -64,7 +64,7 @@ async function shareCard({ title, miniProgram }: MiniProgramCard) {
   return isSent
 }
 
-/** What the mini program's file chooser leaves behind when the teacher has chosen a file there. */
+/** Simulates the launch arguments with which the mini program returns a chosen file. */
 function handBackSample(query: URLSearchParams) {
   const url = `${location.origin}/storage/sample.pdf`
   const result = {

@@ -1,6 +1,6 @@
 /**
- * Signing in with the account of another app on the phone. In a browser the other app is played by a
- * marked question, on devices that would have it (see runtime.ts).
+ * Sign-in through another app's account. In a browser a labelled dialog simulates that app, on
+ * devices that would have it (see runtime.ts).
  */
 import { askModal } from './dialogs'
 import { keptId, randomId } from './keptId'
@@ -24,7 +24,7 @@ export async function authorizeApple(): Promise<{ user: string }> {
   return { user: `apple.${accountId()}` }
 }
 
-/** Whoever owns this device: the same person at every sign-in. */
+/** The simulated account of this device; the same at every sign-in. */
 const accountId = () => keptId('deviceAccountId')
 
 async function ask(provider: string, available: boolean) {

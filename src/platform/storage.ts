@@ -6,7 +6,7 @@ const prefix = 'app:'
 
 let table: Storage | Map<string, string> | undefined
 
-/** The browser's storage, or a table in memory where the browser allows none. */
+/** localStorage, or an in-memory map where the browser does not allow it. */
 function storageTable() {
   if (table) return table
   try {
@@ -37,7 +37,7 @@ export const storage = {
     }
   },
 
-  /** False when the value could not be kept; the old one is then still there. */
+  /** False when the value could not be saved; the old value then stays. */
   set(key: string, value: unknown): boolean {
     try {
       const text = JSON.stringify(value)

@@ -1,4 +1,4 @@
-/** A short buzz under the finger, on phones that can. */
+/** A short vibration, on phones that support it. */
 export function vibrateShort(): void {
   // Before the first tap on the page a browser refuses, and reports an error.
   if (navigator.userActivation?.hasBeenActive) navigator.vibrate?.(15)

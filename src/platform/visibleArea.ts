@@ -1,11 +1,11 @@
 import { onScopeDispose, shallowRef, type Ref } from 'vue'
 
-/** A browser's own bars change the height too, but never by as much as a keyboard. */
+/** The browser's toolbars also change the viewport's height, but by less than any keyboard. */
 const lowestKeyboard = 120
 
 /**
- * What a keyboard that lies over the page leaves free, as on an iPhone; nothing while none does.
- * Elsewhere the page itself gets smaller.
+ * The area left visible by a keyboard that overlays the page, as on an iPhone; otherwise undefined.
+ * Other phones resize the page instead.
  */
 export function useVisibleArea(): Ref<{ top: number; height: number } | undefined> {
   const area = shallowRef<{ top: number; height: number }>()

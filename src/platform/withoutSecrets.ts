@@ -1,7 +1,7 @@
 /**
- * Takes secrets out of whatever is about to leave the phone as a report. Addresses lose their query;
- * fields with a telling name lose their value, in objects and in any text: JSON (also inside JSON,
- * also cut off), queries, headers, log lines.
+ * Redacts secrets from monitoring reports. URLs lose their query; fields with a sensitive name lose
+ * their value, both in objects and in text: JSON (nested or truncated too), queries, headers and
+ * log lines.
  */
 const removed = '***'
 
@@ -10,7 +10,7 @@ const secretNames =
   'access[-_]?(?:key|id)|(?:sms|wx|auth|verify|verification)[-_]?code|密码|验证码'
 
 const secretName = new RegExp(secretNames, 'i')
-/** A telling name with what stands between it and its value; `code` only as a whole name. */
+/** A sensitive name and the separator before its value; `code` matches only as a whole word. */
 const secretField = new RegExp(
   `(?:(?:${secretNames})[\\w-]{0,40}|\\bcode)\\\\*["']?\\s{0,9}(?:[:=：]|%3[ad])\\s{0,9}`,
   'gi',
@@ -47,7 +47,7 @@ function cleanText(text: string): string {
   return clean + plain.slice(done)
 }
 
-/** The number by which the service says how a call went: {"code":500}. */
+/** The service's result code, as in {"code":500}, is no secret. */
 const isResultCode = (name: string, value: string) =>
   /^code[^=]*$/i.test(name) && /^\d{1,5}(?!\w)/.test(value)
 
@@ -55,14 +55,14 @@ function valueEnd(text: string, start: number, name: string): number {
   const rest = text.slice(start)
   const [opening, slashes, quote] = rest.match(/^(\\*)(["'])/) ?? []
   if (opening) {
-    // Inside JSON that is itself a JSON text, a quote of the value has more slashes than its end.
+    // In JSON nested in a JSON string, quotes in the value have more backslashes than its last one.
     for (const { 0: found, index } of rest.matchAll(/\\*["']/g)) {
       const closes = found.endsWith(quote) && found.length <= slashes.length + 1
       if (index > 0 && closes) return start + index + found.length
     }
     return text.length
   }
-  // The fields inside are judged one by one.
+  // The fields of a nested object are checked individually.
   if (rest.startsWith('{')) return start
   const list = rest.match(/^\[[^\]]*\]?/)
   if (list) return start + list[0].length

@@ -1,7 +1,7 @@
 import { writeFile } from '@/platform/files'
 import { makeNow } from '@/platform/pictures/workshop'
 
-/** A photo of what the teacher sees: the part of the frame that has room in the preview. */
+/** Saves the part of the current frame that is visible in the preview, and returns its path. */
 export async function photograph(video: HTMLVideoElement, { whole = false } = {}): Promise<string> {
   const frame = { width: video.videoWidth, height: video.videoHeight }
   const box = { width: video.clientWidth, height: video.clientHeight }
@@ -11,7 +11,7 @@ export async function photograph(video: HTMLVideoElement, { whole = false } = {}
   return writeFile('tmp', `IMG_${Date.now()}_${unique}.jpg`, photo)
 }
 
-/** Rejects when no frame has arrived within the time: a camera may be open and still dark. */
+/** Rejects after `timeout` milliseconds without a frame: an open camera may deliver none. */
 export async function grabFrame(
   video: HTMLVideoElement,
   patience: number,
@@ -27,11 +27,11 @@ export async function grabFrame(
   }
 }
 
-/** Costs no time, while a bitmap of a large frame holds up the page. */
+/** A VideoFrame needs no copy, whereas making a bitmap of a large frame blocks the page. */
 function currentFrame(video: HTMLVideoElement) {
   if (typeof VideoFrame === 'undefined') return undefined
   const frame = new VideoFrame(video)
-  // Some browsers hand over the frame as the camera sees it, not as it is shown upright.
+  // Some browsers return the frame in the sensor's orientation, not upright.
   if (frame.displayWidth === video.videoWidth && frame.displayHeight === video.videoHeight) {
     return frame
   }
@@ -44,7 +44,7 @@ interface Size {
   height: number
 }
 
-/** The frame covers the box; what hangs over is cut off on both sides. */
+/** The centred part of the frame that is visible when the frame covers the box. */
 export function visiblePart(frame: Size, box: Size) {
   const scale = Math.max(box.width / frame.width, box.height / frame.height)
   const width = Math.min(frame.width, Math.round(box.width / scale))

@@ -1,6 +1,6 @@
 export type Facing = 'back' | 'front'
 
-/** The device's camera at the highest resolution that it offers for moving pictures. */
+/** Opens the device's camera at its highest video resolution. */
 export async function openCamera(facing: Facing): Promise<MediaStream> {
   if (!navigator.mediaDevices) throw new Error('当前浏览器不支持相机')
   try {
@@ -27,10 +27,10 @@ export function closeCamera(stream: MediaStream) {
   stream.getTracks().forEach((track) => track.stop())
 }
 
-/** Browsers know the lamp of the camera, but their types don't. */
+/** Browsers support the torch constraint, but the DOM types lack it. */
 type Torch = { torch?: boolean }
 
-/** Resolves to false when the camera has no lamp. */
+/** Resolves to false when the camera has no torch. */
 export async function setTorch(stream: MediaStream, torch: boolean): Promise<boolean> {
   const [track] = stream.getVideoTracks()
   const { torch: hasTorch } = (track.getCapabilities?.() ?? {}) as Torch

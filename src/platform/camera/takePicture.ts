@@ -1,9 +1,9 @@
 import { openLayer } from '@/platform/layers'
 import { takeWithCameraApp, type PickedPicture } from '@/platform/pictures/choose'
 
-/** The phone's camera for one photo; nothing when the teacher closes it. */
+/** Opens the camera for one photo. Resolves to undefined when it is cancelled. */
 export function takePicture(): Promise<PickedPicture | undefined> {
-  // On a page without https a browser denies its camera; the phone's own app still takes photos.
+  // Without https the browser offers no camera, but the phone's camera app still works.
   if (!navigator.mediaDevices) return takeWithCameraApp()
   return openLayer('拍照', () => import('./SystemCamera.vue'))
 }

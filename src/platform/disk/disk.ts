@@ -2,11 +2,11 @@ import { FileError } from './FileError'
 
 interface Kept {
   type: string
-  /** Plain bytes: some phones lose a blob that is kept as such. */
+  /** An ArrayBuffer, because some phones lose Blobs stored in IndexedDB. */
   bytes: ArrayBuffer
 }
 
-/** Resolves once the file is safe. */
+/** Resolves once the file is durably written. */
 export async function writeBytes(path: string, file: Blob, replace: boolean): Promise<void> {
   const entry: Kept = { type: file.type, bytes: await file.arrayBuffer() }
   await onDisk('readwrite', (store) => (replace ? store.put(entry, path) : store.add(entry, path)))
@@ -34,7 +34,7 @@ function openDatabase() {
   return database
 }
 
-/** Resolves when the transaction is complete, that is, when a write is safe. */
+/** Resolves when the transaction is complete, so a write is durable by then. */
 export async function onDisk<T>(
   mode: IDBTransactionMode,
   act: (store: IDBObjectStore) => IDBRequest<T>,

@@ -2,10 +2,7 @@ import * as disk from './disk'
 import { FileError } from './FileError'
 import type { Order, Reply } from './worker'
 
-/*
- * For each photo that is kept or read the browser copies some megabytes. In a worker the page answers
- * every tap meanwhile.
- */
+/* Writing or reading a photo copies megabytes; doing it in a worker keeps the page responsive. */
 export async function writeBytes(...file: Parameters<typeof disk.writeBytes>): Promise<void> {
   if (!(await ask({ write: file }))) await disk.writeBytes(...file)
 }
@@ -19,7 +16,7 @@ let worker: Worker | undefined
 let isBroken = typeof Worker === 'undefined'
 const waiting = new Set<() => void>()
 
-/** Gives nothing when there is no worker: the page then does it itself, and no photo is lost. */
+/** Resolves to undefined when the worker is unavailable; the caller then uses the main thread. */
 async function ask(order: Order): Promise<Reply | undefined> {
   if (isBroken) return undefined
   worker ??= startWorker()

@@ -11,7 +11,7 @@ export interface Reply {
   failure?: FileError['reason']
 }
 
-/** One after the other: thirty photos at once would fill the memory. */
+/** Writes run one at a time: thirty photos at once would exhaust the memory. */
 let lastWrite: Promise<unknown> = Promise.resolve()
 
 async function carryOut({ write, read }: Order): Promise<Blob | void> {

@@ -9,8 +9,8 @@ export interface PickedDocument {
 }
 
 /**
- * Opens the phone's document picker; nothing is chosen when the teacher closes it. Phones may hand
- * over more files, and other kinds, than were asked for. A browser's picker shows no title.
+ * Opens the phone's document picker; empty when it is cancelled. Phones may return more files, and
+ * other types, than requested. A browser's picker shows no title.
  */
 export async function chooseDocuments({
   count,
@@ -21,7 +21,7 @@ export async function chooseDocuments({
   /** Extensions. */
   types: string[]
 }): Promise<PickedDocument[]> {
-  // Android knows files by their type, not by their name, and would hide what came from a chat.
+  // Android filters by media type, not by extension, and would hide files received in a chat.
   const accept = deviceInfo().platform === 'android' ? '' : types.map((type) => `.${type}`).join()
   const files = await askForFiles({ accept, multiple: count > 1 })
   return Promise.all(

@@ -1,7 +1,7 @@
 import type { Component } from 'vue'
 import { extensionOf } from './fileTypes'
 
-/** What shows a file of one kind. It loads with the first such file, because some views are heavy. */
+/** The viewer for one file type. Loaded on demand, because some viewers are large. */
 interface DocumentView {
   load: () => Promise<{ default: Component }>
   canPrint?: boolean

@@ -1,4 +1,4 @@
-/** A teacher who has zoomed in to read gets the app back at its own size. */
+/** Resets the pinch zoom, so that the app is at its normal size after a document is closed. */
 export function endZoom() {
   const viewport = document.querySelector<HTMLMetaElement>('meta[name=viewport]')
   if (!viewport || (window.visualViewport?.scale ?? 1) <= 1) return

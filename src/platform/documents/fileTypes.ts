@@ -1,4 +1,4 @@
-/** The kinds of files that the app hands on, by extension. */
+/** Media types of the files that the app can share, by extension. */
 export const fileTypes: Record<string, string> = {
   html: 'text/html',
   htm: 'text/html',

@@ -2,15 +2,15 @@ import { readFile } from '@/platform/files'
 import { openLayer } from '@/platform/layers'
 
 interface Options {
-  /** The file's name unless given. */
+  /** Defaults to the file's name. */
   title?: string
   /** Offers to share, save and print. */
   showMenu?: boolean
 }
 
 /**
- * Shows a file above all pages until the teacher closes it. Resolves once it can be seen, or once the
- * teacher has closed it before; rejects when it can't be opened.
+ * Shows a file above all pages. Resolves once it is visible, or when it is closed before that;
+ * rejects when it cannot be opened.
  */
 export async function openDocument(path: string, options: Options = {}): Promise<void> {
   const { title, showMenu = true } = options

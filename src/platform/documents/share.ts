@@ -3,13 +3,13 @@ import { extensionOf, fileTypes } from './fileTypes'
 
 interface ShareOptions {
   title?: string
-  /** The media type; that of the file's extension unless given. */
+  /** The media type; by default derived from the file's extension. */
   type?: string
 }
 
 /**
- * Hands a file to the phone's own sharing; where there is none, or none for this kind of file, saves
- * it. Rejects when too much time has passed since the teacher's tap: browsers then share nothing.
+ * Opens the system share sheet for a file, or downloads the file where it cannot be shared. Rejects
+ * when the user's tap is too long ago: browsers then refuse to share.
  */
 export async function shareFile(path: string, { title, type }: ShareOptions = {}): Promise<void> {
   const file = await typedFile(path, type)
@@ -23,7 +23,7 @@ export async function shareFile(path: string, { title, type }: ShareOptions = {}
   }
 }
 
-/** Offers an address to the phone's own sharing; rejects where there is none. */
+/** Opens the system share sheet for a link; rejects where there is none. */
 export async function shareLink(link: { title: string; url: string }): Promise<void> {
   if (!navigator.share) throw new Error('share:fail not supported')
   try {
@@ -33,7 +33,7 @@ export async function shareLink(link: { title: string; url: string }): Promise<v
   }
 }
 
-/** Puts a file where the teacher's other apps find it. */
+/** Saves a file to the device's downloads. */
 export function saveFile(file: File): void {
   const link = document.createElement('a')
   link.href = URL.createObjectURL(file)
@@ -49,5 +49,5 @@ async function typedFile(path: string, type?: string) {
   return new File([file], file.name, { type: known })
 }
 
-/** The teacher has closed the sheet without sharing. */
+/** The share sheet was closed without sharing. */
 const isClosed = (error: unknown) => (error as DOMException)?.name === 'AbortError'

@@ -1,6 +1,6 @@
 /*
- * The browser's history holds the list of open pages, one entry for each depth of the stack, and
- * a spare one for a page that has a sheet or a question lying on it.
+ * Mirrors the page stack in the browser's history: one entry for each depth of the stack, plus a
+ * spare entry while a sheet or dialog is open on a page.
  */
 export interface PageAddress {
   key: string
@@ -15,7 +15,7 @@ interface HistoryState {
 
 const state = () => history.state as HistoryState | null
 
-/** The pages of the entry that the browser stands on; none where another page of the web does. */
+/** The pages of the current history entry; undefined when the entry is not the app's. */
 export const recordedPages = () => state()?.pages
 
 export function record(how: 'push' | 'replace', pages: PageAddress[]) {
@@ -23,10 +23,10 @@ export function record(how: 'push' | 'replace', pages: PageAddress[]) {
   history[`${how}State`](entry, '', pages[pages.length - 1].address)
 }
 
-/** Moves to the entry with so many pages, without changing what is shown. */
+/** Moves to the history entry that has `depth` pages, without changing what is shown. */
 export async function travelToDepth(depth: number) {
   const current = () => recordedPages()?.length ?? depth
-  // The teacher may press back in the meantime, and older browsers first go back within a frame.
+  // Retried: the user may press back meanwhile, and older browsers go back in an iframe first.
   for (let tries = 0; tries < 5 && current() !== depth; tries += 1) await travel(depth - current())
 }
 
@@ -38,16 +38,16 @@ export async function travelToFirstEntry() {
 export const isSpareEntry = () => Boolean(state()?.spare)
 
 /**
- * The back button uses this entry up when it closes what lies on a page. Were it to leave the page's
- * own entry, a quick second press would go one page too far, or out of the app.
+ * The back button consumes this entry when it closes a sheet or dialog. Without it, a quick second
+ * press would go back one page too far, or leave the app.
  */
 export function keepSpareEntry() {
   if (!isSpareEntry()) history.pushState({ ...state(), spare: true }, '')
 }
 
 /**
- * Right after the back button has left it. A new one won't do: browsers pass over all entries of an
- * app that answers the back button by adding one.
+ * Goes forward to the spare entry after a back press. Pushing a new one does not work: browsers
+ * skip all entries of a site that answers the back button with `pushState`.
  */
 export async function returnToSpareEntry() {
   if (!isSpareEntry()) await travel(1)
@@ -55,11 +55,11 @@ export async function returnToSpareEntry() {
 
 export async function dropSpareEntry() {
   const depth = recordedPages()?.length
-  // It ends further back if the teacher presses back in the same moment.
+  // The move ends further back if the user presses back at the same moment.
   if (isSpareEntry()) await travel(-1, () => recordedPages()?.length === depth)
 }
 
-/** The move that the app has asked the browser for. */
+/** The history move that the app itself has requested. */
 let underWay: { end: () => void; isAsAsked: () => boolean } | undefined
 
 async function travel(steps: number, isAsAsked = () => true) {
@@ -70,7 +70,7 @@ async function travel(steps: number, isAsAsked = () => true) {
   underWay = undefined
 }
 
-/** Whether a `popstate` was the end of such a move, and none of the teacher's. */
+/** Whether a `popstate` completes the app's own move, as opposed to a press by the user. */
 export function endsTravel(): boolean {
   underWay?.end()
   return underWay?.isAsAsked() ?? false
@@ -78,17 +78,17 @@ export function endsTravel(): boolean {
 
 function move(steps: number, giveUp: () => void) {
   if (!('navigation' in window)) {
-    // A browser that has dropped its history never answers; the app must go on all the same.
+    // A browser that has discarded its history never fires `popstate`.
     setTimeout(giveUp, 1000)
     return history.go(steps)
   }
-  // Skips what web pages in frames have added, and stops at the ends of what the browser has kept.
+  // The Navigation API skips entries added by iframes, and shows where the history ends.
   const { navigation } = window
   const entries = navigation.entries()
   const { index } = navigation.currentEntry!
   const target = Math.min(Math.max(0, index + steps), entries.length - 1)
   if (target === index) return giveUp()
-  // This one says when it can't. A slow phone gets its time: a late answer would pass for a press.
+  // This API reports failure, so the timeout can be long: a late move would look like a press.
   setTimeout(giveUp, 5000)
   const { committed, finished } = navigation.traverseTo(entries[target].key)
   committed?.catch(giveUp)

@@ -1,8 +1,8 @@
 type Handler = (data: never) => void
 
-/** One end of the line between a page and the page that opened it. */
+/** One end of the message channel between a page and its opener. */
 export interface Channel {
-  /** Gives whether somebody listens; otherwise the message waits, after a reload of the app for ever. */
+  /** Returns whether there is a listener; otherwise the message is buffered until there is one. */
   emit(name: string, data?: unknown): boolean
   on<T = unknown>(name: string, handler: (data: T) => void): void
 }
@@ -34,7 +34,7 @@ class End implements Channel {
       try {
         handler(data as never)
       } catch (error) {
-        // The sender has done its part: a fault of the receiver must not stop it from closing.
+        // A listener that throws must not keep the sender from closing.
         console.error(error)
       }
     }

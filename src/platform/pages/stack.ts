@@ -20,17 +20,17 @@ import type { OpenPage, PageRoute, PageTable } from './types'
 import { loadView, setViewLoader } from './views'
 
 /*
- * The stack of open pages. The browser's history holds the same list, so that back, forward and
- * reload are one operation: making the stack match the list.
+ * The stack of open pages. The browser's history holds the same list, so back, forward and reload
+ * are one operation: making the stack match that list.
  */
 
 export type PageListeners = Record<string, (data: never) => void>
 
 export const stack = shallowReactive<OpenPage[]>([])
-/** Tab pages stay as they are while another tab is shown. */
+/** Tab pages stay mounted while another tab is shown. */
 export const visitedTabs = shallowReactive<OpenPage[]>([])
 
-/** Whether the teacher sees the app at all; pages count as hidden while he doesn't. */
+/** Whether the app is in the foreground; all pages count as hidden while it is not. */
 export const inForeground = ref(true)
 
 export let table: PageTable
@@ -40,7 +40,7 @@ export const isTab = (path: string) => table.tabs.some((tab) => tab.path === pat
 export const topPage = () => stack.at(-1)
 export const topRoute = () => topPage()?.route.path
 
-/** Opens the app: where a reload left it, at the page of the address, or at the entry page. */
+/** Restores the stack after a reload, or else opens the page in the URL or the entry page. */
 export async function startPages(pageTable: PageTable) {
   table = pageTable
   setViewLoader(table.load)
@@ -58,12 +58,12 @@ export async function startPages(pageTable: PageTable) {
   await relaunch(address)
 }
 
-/** Opens a page on top. The listeners in `on` take the messages that it sends back. */
+/** Opens a page on top. The listeners in `on` receive the messages that it sends back. */
 export function openPage(address: string, { on = {} }: { on?: PageListeners } = {}) {
   return inTurn(`open ${address}`, async () => {
     const below = topPage()
     const { page, channel } = await build(address, on)
-    // A sheet that stays open beneath keeps its entry for when the teacher comes back.
+    // A sheet that stays open beneath keeps its spare history entry.
     if (!hasLayer()) await dropSpareEntry()
     if (topPage() !== below) throw new Error(`left before ${address} was ready`)
     await show([...stack, page], 'push')
@@ -71,7 +71,7 @@ export function openPage(address: string, { on = {} }: { on?: PageListeners } = 
   })
 }
 
-/** Puts a page in the place of the one on top. */
+/** Replaces the top page. */
 export function replacePage(address: string, { on = {} }: { on?: PageListeners } = {}) {
   return inTurn(`replace ${address}`, async () => {
     const replaced = topPage()
@@ -93,7 +93,7 @@ export function relaunch(address: string) {
   })
 }
 
-/** Closes what lies on the tabs and shows one of them, as it was left. */
+/** Closes all pages above the tabs and shows a tab in the state in which it was left. */
 export function switchTab(address: string) {
   return inTurn(`tab ${address}`, async () => {
     const { path } = parseAddress(address)
@@ -110,19 +110,19 @@ export function goBack(pages = 1) {
     if (stack.length < 2) throw new Error('no page beneath')
     const left = stack.slice(0, Math.max(1, stack.length - pages))
     await travelToDepth(left.length)
-    // Browsers keep some fifty entries: from the oldest one there is no way back in the history.
+    // Browsers keep about fifty history entries, so the target entry may be gone.
     const isStuck = recordedPages()!.length > left.length
     await (isStuck ? show(left, 'replace') : matchHistory())
   })
 }
 
-/** For the arrow of a navigation bar: a page opened on its own leads to the home tab. */
+/** Goes back, or to the home tab when there is no page beneath. */
 export const navigateBackOrHome = () =>
   stack.length > 1 ? goBack() : switchTab(`/${table.tabs[0].path}`)
 
 /**
- * The pages beneath the top, and the other tabs, are built anew when they are shown again: they
- * hold what somebody else has seen and typed.
+ * Discards the state of the pages beneath the top and of the other tabs, because it belongs to the
+ * previous teacher. They are mounted again when they are next shown.
  */
 export function rebuildPagesBeneath() {
   visitedTabs.length = 0
@@ -137,7 +137,7 @@ export function rebuildPagesBeneath() {
 let lastTurn: Promise<unknown> = Promise.resolve()
 const underWay = new Map<string, Promise<unknown>>()
 
-/** One navigation at a time. A second tap on the same button joins the first. */
+/** Runs one navigation at a time. A repeat of a pending one (a double tap) shares its promise. */
 function inTurn<T>(name: string, navigate: () => Promise<T>): Promise<T> {
   const same = underWay.get(name)
   if (same) return same as Promise<T>
@@ -148,7 +148,7 @@ function inTurn<T>(name: string, navigate: () => Promise<T>): Promise<T> {
   return turn
 }
 
-/** The browser stands on a spare entry for as long as something lies on the page. */
+/** Keeps a spare history entry exactly while a sheet or dialog is open. */
 function matchSpareEntry() {
   lastTurn = lastTurn
     .then(() => (hasLayer() && stack.length > 0 ? keepSpareEntry() : dropSpareEntry()))
@@ -165,9 +165,9 @@ async function build(address: string, on: PageListeners, tabAllowed = false) {
   return { page: createPage(newKey(), address, opener), channel }
 }
 
-/** A page is being fetched: shown when it takes long. */
+/** A page's code is being loaded; drives the progress bar. */
 export const opening = ref(false)
-/** A page that takes longer opens all the same, and the teacher can leave it while it loads. */
+/** After this many milliseconds the page opens while still loading, so that it can be left. */
 const longestWait = 1500
 
 async function loadOrTell(path: string) {
@@ -175,7 +175,7 @@ async function loadOrTell(path: string) {
   try {
     await Promise.race([loadView(path), new Promise((resolve) => setTimeout(resolve, longestWait))])
   } catch (error) {
-    // The first page has none to stay on: it offers to try again itself.
+    // There is no page to stay on: the first page opens and shows its own retry.
     if (stack.length === 0) return
     toast('页面打开失败，请检查网络后重试')
     throw error
@@ -204,7 +204,7 @@ async function show(pages: OpenPage[], entry?: 'push' | 'replace') {
   await nextTick()
 }
 
-/** Makes the stack match the history entry that the browser stands on. */
+/** Makes the stack match the current history entry. */
 function matchHistory() {
   const open = new Map([...visitedTabs, ...stack].map((page) => [page.key, page]))
   return show(
@@ -220,7 +220,7 @@ function onPopState() {
   if (!pages) return
   const isSamePage = pages.length === stack.length
   const isForward = isSamePage ? isSpareEntry() : pages.length > stack.length
-  // A page that was closed by a tab or a new start is still ahead in the history.
+  // Pages closed by a tab switch or a relaunch are still in the forward history.
   const isClosed = isForward && stack.some(({ key }, depth) => key !== pages[depth].key)
   if (!isForward && hasLayer()) closeLayerAndStay()
   else if (isClosed) void inTurn('stay', () => travelToDepth(stack.length))

@@ -42,6 +42,6 @@ export interface OpenPage {
   /** Messages to and from the page that opened this one. */
   opener: Channel
   hooks: PageHooks
-  /** False for a page beneath the top after a reload: it is built when it is first shown. */
+  /** False for a page beneath the top after a reload: it is mounted when it is first shown. */
   awake: boolean
 }

@@ -3,8 +3,8 @@ import { interceptBack } from './backButton'
 import { usePage } from './usePage'
 
 /**
- * The back button runs `handler` instead of leaving the page, for as long as `isWanted` says so. A
- * page that was opened on top has the button to itself.
+ * While `isActive` is true and this page is on top, the back button runs `handler` instead of
+ * leaving the page.
  */
 export function useBackButton(isWanted: () => unknown, handler: () => void) {
   const { isOnTop } = usePage()

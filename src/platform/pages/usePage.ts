@@ -3,7 +3,7 @@ import { createChannel } from './channel'
 import { pageKey } from './hooks'
 import { topPage } from './stack'
 
-/** The page that a component stands in. */
+/** The page that contains the calling component. */
 export function usePage() {
   const page = inject(pageKey, undefined)
   return {

@@ -1,6 +1,6 @@
 import type { Component } from 'vue'
 
-/** The views of pages that have been opened in this run; they need no loading again. */
+/** Cache of the page views that have been loaded. */
 export const loadedViews = new Map<string, Component>()
 
 let load: (path: string) => Promise<Component>

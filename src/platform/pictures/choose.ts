@@ -7,10 +7,10 @@ export interface PickedPicture {
   size: number
 }
 
-/** Named one by one: an iPhone then hands over its photos as JPEG, not in a format of its own. */
+/** With the types listed, an iPhone converts its HEIC photos to JPEG. */
 const accept = 'image/jpeg,image/png,image/webp'
 
-/** Opens the album; nothing is chosen when the teacher closes it. At most `limit`, in their order. */
+/** Opens the album and returns at most `limit` pictures; none when it is cancelled. */
 export async function choosePictures(limit: number): Promise<PickedPicture[]> {
   const files = await askForFiles({ accept, multiple: limit > 1 })
   return Promise.all(files.slice(0, limit).map(keepPicture))
@@ -27,7 +27,7 @@ export async function keepPicture(file: File): Promise<PickedPicture> {
   return { path: await writeFile('tmp', name, file), name, size: file.size }
 }
 
-/** Some phones hand over pictures without one, and the kind of a file is read from its name. */
+/** Some phones return pictures without an extension, but callers read the type from the name. */
 function withExtension({ name, type }: File) {
   if (/\.\w+$/.test(name) || !type.startsWith('image/')) return name
   return `${name}.${type.slice('image/'.length).replace('jpeg', 'jpg')}`

@@ -3,8 +3,8 @@ import type { Edit } from './edit'
 import { makePicture } from './workshop'
 
 /**
- * A new, upright JPEG file: clipped first, then turned. Rejects when the file is no picture that
- * the browser can read.
+ * Writes a new, upright JPEG file: clipped first, then rotated. Rejects when the browser cannot
+ * decode the file.
  */
 export async function compressPicture(
   path: string,

@@ -1,4 +1,4 @@
-/** A rectangle in parts of a picture, from 0 to 1, or in pixels of the screen. */
+/** A rectangle, in fractions of a picture (0 to 1) or in screen pixels. */
 export interface Frame {
   x: number
   y: number
@@ -6,7 +6,7 @@ export interface Frame {
   height: number
 }
 
-/** The same part of a picture, once the picture has been turned clockwise. */
+/** The same area of a picture after the picture is rotated clockwise. */
 export function turnFrame(frame: Frame, degrees: number): Frame {
   let turned = frame
   for (let turns = ((degrees / 90) % 4) + 4; turns % 4 > 0; turns -= 1) {
@@ -16,7 +16,7 @@ export function turnFrame(frame: Frame, degrees: number): Frame {
   return turned
 }
 
-/** A frame that was moved stays whole, one that was pulled larger ends at the edge. */
+/** A moved frame keeps its size; a resized one is cut off at the edge. */
 export function keepWithin(frame: Frame, edge: Frame, isMoved: boolean): Frame {
   const between = (least: number, value: number, most: number) =>
     Math.min(Math.max(value, least), most)

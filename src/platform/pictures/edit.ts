@@ -19,7 +19,7 @@ export interface Edit {
 }
 
 type Frame = ImageBitmap | VideoFrame
-/** What is decoded already is handed over: it is closed as soon as it has been drawn. */
+/** A decoded frame is consumed: it is closed as soon as it has been drawn. */
 export type Source = Blob | Frame
 
 /** A larger canvas stays empty on iPhones. */
@@ -63,15 +63,15 @@ function draw(image: Frame, orientation: Orientation, edit: Edit) {
     Math.max(1, Math.round(result.width * scale)),
     Math.max(1, Math.round(result.height * scale)),
   )
-  // Drawn once and read once: the way to the graphics chip and back would only cost time.
+  // A software canvas: for one draw and one read, the round trip to the GPU only costs time.
   const context = canvas.getContext('2d', { willReadFrequently: true }) as
     | OffscreenCanvasRenderingContext2D
     | CanvasRenderingContext2D
-  // What is transparent would turn black.
+  // JPEG would turn transparent areas black.
   context.fillStyle = '#fff'
   context.fillRect(0, 0, canvas.width, canvas.height)
   context.imageSmoothingQuality = 'high'
-  // Read from below: the picture is mirrored, turned upright, clipped, turned and made smaller.
+  // Transforms apply bottom to top: mirror, rotate upright, clip, rotate, scale down.
   context.scale(canvas.width / result.width, canvas.height / result.height)
   context.transform(...turnMatrix(edit.rotate ?? 0, clip))
   context.translate(-clip.left, -clip.top)
@@ -91,7 +91,7 @@ const turned = (degrees: number, { width, height }: Size): Size =>
 
 type Matrix = [a: number, b: number, c: number, d: number, e: number, f: number]
 
-/** Moves the turned picture back to the corner. Whole numbers, so that no pixel is blurred. */
+/** Rotates and moves the picture back to the origin. Integers only, so that no pixel is blurred. */
 function turnMatrix(degrees: number, { width, height }: Size): Matrix {
   if (degrees === 90) return [0, 1, -1, 0, height, 0]
   if (degrees === 180) return [-1, 0, 0, -1, width, height]
@@ -121,7 +121,7 @@ async function encode(canvas: OffscreenCanvas | HTMLCanvasElement, quality: numb
       : await new Promise<Blob | null>((resolve) =>
           canvas.toBlob(resolve, options.type, options.quality),
         )
-  // Frees its memory at once, not when somebody tidies up.
+  // Frees the canvas memory now instead of at the next garbage collection.
   canvas.width = canvas.height = 0
   if (!picture?.size) throw new Error('the picture could not be written')
   return picture

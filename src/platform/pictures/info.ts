@@ -5,7 +5,7 @@ export interface PictureInfo {
   /** In pixels, as the picture is shown upright. */
   width: number
   height: number
-  /** How the camera was held; `compressPicture` turns the picture upright by itself. */
+  /** The Exif orientation; `compressPicture` applies it automatically. */
   orientation: Orientation
 }
 

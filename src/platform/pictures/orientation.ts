@@ -1,4 +1,4 @@
-/** How a camera was held, as its JPEG files say it: which turn shows the picture upright. */
+/** The Exif orientations, in the order of their values 1 to 8. */
 export const orientations = [
   'up',
   'up-mirrored',
@@ -13,8 +13,8 @@ export const orientations = [
 export type Orientation = (typeof orientations)[number]
 
 /**
- * The file's orientation, and the same picture without one. Browsers differ in whether they turn a
- * picture that they decode in a worker: this one none of them turns.
+ * Returns the file's Exif orientation and a copy with it reset, because browsers differ in whether
+ * they apply it when decoding in a worker.
  */
 export async function takeOrientation(
   file: Blob,
@@ -31,12 +31,12 @@ export async function takeOrientation(
   return { orientation, unturned }
 }
 
-/** The orientation in the Exif part of a JPEG file. */
+/** Finds the orientation tag in the Exif segment of a JPEG file. */
 function findEntry(data: DataView) {
   try {
     if (data.getUint16(0) !== 0xffd8) return undefined
     let at = 2
-    // Each part: its marker, then its length without the marker.
+    // Each segment starts with a marker and a length that excludes the marker.
     while (data.getUint16(at) !== 0xffe1 || data.getUint32(at + 4) !== 0x45786966) {
       if (data.getUint8(at) !== 0xff || data.getUint16(at) === 0xffda) return undefined
       at += 2 + data.getUint16(at + 2)
@@ -51,7 +51,7 @@ function findEntry(data: DataView) {
       return { at: entry + 8, value: data.getUint16(entry + 8, littleEndian), littleEndian }
     }
   } catch {
-    // The file ends in the middle of what it announces.
+    // Truncated data: treat the file as having no orientation.
   }
   return undefined
 }

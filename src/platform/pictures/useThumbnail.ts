@@ -4,8 +4,8 @@ import { readPicture } from './readPicture'
 import { makePicture } from './workshop'
 
 /**
- * A small picture of a file or of an address, `size` pixels along its shorter side: thirty photos
- * at their full size would fill a phone's memory. It is freed with the component.
+ * An object URL of a thumbnail whose shorter side is `size` pixels, revoked when the component
+ * unmounts. Thirty full-size photos would exhaust a phone's memory.
  */
 export function useThumbnail(path: () => string | undefined, size = 200): Ref<string | undefined> {
   const url = ref<string>()
@@ -18,8 +18,8 @@ export function useThumbnail(path: () => string | undefined, size = 200): Ref<st
     async (wanted, _, onCleanup) => {
       let isLate = false
       onCleanup(() => (isLate = true))
-      // Until the next one is ready the last one stays: a picture that is only compressed between
-      // the two would flicker.
+      // The old thumbnail stays until the new one is ready, so that it does not flicker when the
+      // path changes after compression.
       const next = wanted && (await smallPicture(wanted, size, () => isLate))
       if (isLate) free(next)
       else show(next)
@@ -37,7 +37,7 @@ function free(url?: string) {
 async function smallPicture(address: string, size: number, isLate: () => boolean) {
   const isFile = isFilePath(address)
   try {
-    // Loaded before it is its turn: a slow network must not hold up the other pictures.
+    // Downloaded outside the worker queue, so that a slow network does not block other pictures.
     const loaded = isFile ? undefined : await readPicture(address)
     const read = async () => {
       if (isLate()) throw new Error('no longer wanted')
@@ -45,7 +45,7 @@ async function smallPicture(address: string, size: number, isLate: () => boolean
     }
     return URL.createObjectURL(await makePicture(read, { shortSide: size }))
   } catch {
-    // Some hosts only let their pictures be shown, not read.
+    // A host without CORS lets its pictures be shown, but not read.
     return isFile ? undefined : address
   }
 }

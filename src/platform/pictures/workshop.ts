@@ -3,19 +3,19 @@ import { editPicture, type Edit, type Source } from './edit'
 import type { Delivery, Order } from './worker'
 
 /*
- * Pictures are made in workers, so that the page answers every tap meanwhile. A decoded photo takes
- * some 50 MB: only a few are worked on at a time.
+ * Pictures are processed in workers to keep the page responsive. A decoded photo takes about 50 MB,
+ * so only a few are processed at a time.
  */
 const atOnce = 2
 const queue = createQueue(atOnce)
 
-/** The source is read when its turn has come. */
+/** The source is read only when its job starts. */
 export const makePicture = (source: () => Promise<Blob>, edit: Edit): Promise<Blob> =>
   queue(async () => makeNow(await source(), edit))
 
 const idle: Worker[] = []
 
-/** For what is in the memory anyway, such as a frame of the camera; it is handed over. */
+/** Bypasses the queue, for a source already in memory such as a camera frame; it is consumed. */
 export function makeNow(source: Source, edit: Edit): Promise<Blob> {
   if (typeof OffscreenCanvas === 'undefined') return editPicture(source, edit)
   const worker =
@@ -27,7 +27,7 @@ export function makeNow(source: Source, edit: Edit): Promise<Blob> {
       if ('picture' in data) resolve(data.picture)
       else reject(new Error(data.error))
     }
-    // It could not be loaded, or the phone has ended it.
+    // The worker failed to load, or the phone killed it.
     worker.onerror = () => {
       worker.terminate()
       reject(new Error('the worker for pictures has stopped'))

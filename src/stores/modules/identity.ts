@@ -22,12 +22,14 @@ const withRole = (identity: Identity): Identity => ({
   role: identity.role || 'TEACHER',
 })
 
-/** What the teacher teaches. It belongs to the phone: signing out leaves it. */
+/** What the teacher teaches. Stored per device, so it survives signing out. */
 export const useIdentityStore = defineStore('identity', () => {
   const stored = storage.get<Identity>(storageKey)
   const currentIdentity = ref<Identity | null>(stored ? withRole(stored) : null)
   const stageOptions = ref<StageOption[]>([])
-  /** Subjects of the stage last asked for. Kept, so that the identity has its name at once. */
+  /**
+   * Subjects of the stage last requested. Cached, so that the identity's label shows at start-up.
+   */
   const subjectOptions = ref(storage.get<SubjectOption[]>(subjectsKey) ?? [])
 
   const showSubjectOptions = (stage: string) => !noSubjectStages.includes(stage)
@@ -56,7 +58,7 @@ export const useIdentityStore = defineStore('identity', () => {
     storage.remove(storageKey)
   }
 
-  /** Takes over the service's identity. Only 'none' says that the service holds none. */
+  /** Loads the identity from the service. Only 'none' means that the service has no identity. */
   async function syncFromServer(): Promise<'synced' | 'none' | 'failed'> {
     try {
       const { stage = '', subject, role } = (await getIdentity()) ?? {}

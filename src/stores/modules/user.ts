@@ -13,7 +13,7 @@ export type CropMode = 'AI_CROP' | 'HANDLE_CROP' | 'NO_CROP'
 const workOwnerKey = 'unsentWorkOwner'
 const idText = (user?: UserInfo | null) => String(user?.id ?? '')
 
-/** The session, and how the teacher likes to handle pictures. Both survive a restart. */
+/** The session and the teacher's picture settings. Both survive a restart. */
 export const useUserStore = defineStore('user', () => {
   const token = ref(storage.get<string>('token') ?? '')
   const expireTime = ref(storage.get<number>('expireTime') ?? 0)
@@ -34,8 +34,8 @@ export const useUserStore = defineStore('user', () => {
   const isContinuationPhoto = ref(storage.get<boolean>('isContinuationPhoto') ?? false)
 
   /**
-   * Ends the session and opens the sign-in page. Only a teacher who leaves on purpose leaves
-   * nothing behind; after an expired session the same teacher finds the unsent work again.
+   * Ends the session and opens the sign-in page. A deliberate sign-out deletes the teacher's unsent
+   * work; an expired session keeps it for when the same teacher signs in again.
    */
   async function logout({ expired = false } = {}) {
     if (isLogin.value && !expired) {
@@ -50,10 +50,10 @@ export const useUserStore = defineStore('user', () => {
     setMonitorUser()
 
     const route = topRoute()
-    // Already signing in: what is typed there, and where it leads, stays.
+    // Already on a sign-in page: keep its input and its redirect.
     if (route?.startsWith('pages/login/')) return
     const redirect = route && route !== 'pages/index/index' ? `?redirect=/${route}` : ''
-    // Where it cannot be opened, the teacher has been told, and the next call leads here again.
+    // If the page fails to load, a toast has said so, and the next request ends up here again.
     await replacePage(`/pages/login/index${redirect}`).catch(() => {})
   }
 
@@ -72,8 +72,8 @@ export const useUserStore = defineStore('user', () => {
     keepUserInfo(session.userInfo)
   }
 
-  // It is written last. A window must not go on with the session of somebody who has left; one
-  // whose session has only expired keeps what is typed there.
+  // Follows session changes in other windows; the user info is written last. A different teacher
+  // restarts the app, whereas an expired session keeps this window's input.
   storage.onChangeElsewhere('userInfo', () => {
     const info = storage.get<UserInfo>('userInfo')
     const teacher = idText(info) || storage.get<string>(workOwnerKey) || ''
@@ -95,7 +95,7 @@ export const useUserStore = defineStore('user', () => {
     const asked = token.value
     try {
       const info = await getUserInfo()
-      // The session may have changed hands, or a later refresh may have answered, in the meantime.
+      // Drop the reply if the session has changed or a newer refresh has started.
       if (asked === token.value && refresh === refreshes) keepUserInfo(info)
     } catch (error) {
       console.error('获取用户信息失败', error)

@@ -1,12 +1,12 @@
 export const isPhoneNumber = (text: string) => /^1[3456789]\d{9}$/.test(text)
 
-/** What to tell the teacher about the number, if anything is wrong with it. */
+/** The validation message for a phone number; undefined when it is valid. */
 export function phoneNumberFault(text: string): string | undefined {
   if (!text) return '请先输入手机号'
   return isPhoneNumber(text) ? undefined : '请输入正确格式的手机号'
 }
 
-/** A phone fills in its own number as "+86 138 0013 8000". */
+/** Autofill enters the number as "+86 138 0013 8000". */
 export const cleanPhoneNumber = (text: string) =>
   text.replace(/\D/g, '').replace(/^86(?=1\d{10}$)/, '')
 

@@ -1,7 +1,7 @@
 import { apiHost, computerVersionUrl, h5BaseUrl, websiteUrl } from '@/config/settings'
 import { useUserStore } from '@/stores/modules/user'
 
-/** Without https only on the app's own address, as when everything runs on one machine. */
+/** Only https origins, except the app's own, as in local development. */
 const makersOrigins = [apiHost, h5BaseUrl, websiteUrl, computerVersionUrl]
   .map((address) => new URL(address, location.href).origin)
   .filter((origin) => origin.startsWith('https:') || origin === location.origin)
@@ -11,7 +11,7 @@ function isMakersPage(address: string): boolean {
   return makersOrigins.some((origin) => `${place}/`.startsWith(`${origin}/`))
 }
 
-/** Signs the teacher in on a page that gets its address from the app; one with a token keeps it. */
+/** Adds the session token to an address that the app built itself, unless it already has one. */
 export function withSessionToken(address: string): string {
   const { token } = useUserStore()
   if (!address || !token || /[?&]token=/.test(address)) return address
@@ -19,8 +19,8 @@ export function withSessionToken(address: string): string {
 }
 
 /**
- * For web pages about to be shown. Their addresses come from the service and may lead anywhere: only
- * the maker's own pages learn the token.
+ * Adds the session token only for the vendor's own origins. Use it for addresses from the service,
+ * which may point anywhere.
  */
 export const appendSessionToken = (address: string): string =>
   isMakersPage(address) ? withSessionToken(address) : address

@@ -3,7 +3,7 @@ import { sendSms } from '@/api/account/auth'
 import { failureCode } from '@/api/failure'
 import { toast } from '@/platform/dialogs'
 
-/** Has a code sent to the phone and tells the teacher how it went. */
+/** Requests an SMS code and shows the outcome in a toast. */
 export async function requestSmsCode(phone: string): Promise<boolean> {
   try {
     await sendSms({ phone })
@@ -18,8 +18,8 @@ export async function requestSmsCode(phone: string): Promise<boolean> {
 const WAIT = 60
 
 /**
- * Seconds until another code may be asked for. Counted by the clock: timers stand still while the
- * teacher reads the SMS in another app.
+ * Seconds until another code may be requested. Computed from the clock, because timers pause while
+ * the teacher reads the SMS in another app.
  */
 export function useCountdown() {
   const now = ref(0)

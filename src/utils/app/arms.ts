@@ -4,7 +4,7 @@ import { monitor, type MonitorBatch, type MonitorEvent, type MonitorUser } from 
 import { appVersion } from '@/platform/runtime'
 import { storage } from '@/platform/storage'
 
-/** Sets up the reports of what goes wrong on teachers' phones. Called once, at start-up. */
+/** Sets up error monitoring. Called once, at start-up. */
 export function initMonitoring() {
   monitor.init({
     endpoint: monitorEndpoint,
@@ -25,7 +25,7 @@ export function setMonitorUser(user?: UserInfo | null) {
 const monitorUser = (user?: UserInfo | null): MonitorUser =>
   user?.id ? { name: String(user.id) } : {}
 
-/** Only failures leave the phone. */
+/** Only failures are reported. */
 export function keepReportableEvents(batch: MonitorBatch): MonitorBatch | undefined {
   const events = batch.events.filter(isFailure)
   return events.length ? { ...batch, events } : undefined
@@ -39,17 +39,17 @@ const rememberedTexts = 100
 const sentAt = new Map<string, number>()
 let reporting = false
 
-/** What the app writes to console.error is reported too; the line itself is always written. */
+/** Reports every `console.error` call, and still writes it to the console. */
 function forwardErrorLines() {
   const write = console.error
   console.error = (...values: unknown[]) => {
-    // A line written while a report is made must not make another one.
+    // An error logged while reporting must not trigger another report.
     if (!reporting) {
       reporting = true
       try {
         reportErrorLine(values)
       } catch {
-        // The line matters more than its report.
+        // A failed report must not suppress the console output.
       }
       reporting = false
     }

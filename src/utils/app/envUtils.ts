@@ -3,7 +3,7 @@ import { deviceInfo } from '@/platform/runtime'
 
 export const isDesktop = () => ['windows', 'mac'].includes(deviceInfo().platform)
 
-/** Saved files serve only one run of the app. What cannot be removed goes the next time. */
+/** Saved files are needed for only one run of the app. A failed removal is retried next time. */
 export async function clearSavedFiles(): Promise<void> {
   const paths = await listFiles('saved').catch(() => [])
   await Promise.allSettled(paths.map(removeFile))

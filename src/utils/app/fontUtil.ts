@@ -1,7 +1,7 @@
 import timesNewRoman from '@fontsource/tinos/files/tinos-latin-400-normal.woff2?url'
 import { loadFontFace, loadFontSheet } from '@/platform/fonts'
 
-/** The fonts of the whole app. Until they are there, and without them, the system's own serve. */
+/** Loads the app's fonts. System fonts are used until then, and when loading fails. */
 export async function loadGlobalFonts(): Promise<void> {
   const loads = [loadFontFace('Times New Roman', timesNewRoman), loadHarmonyOsSans()]
   for (const load of await Promise.allSettled(loads)) {
@@ -11,7 +11,7 @@ export async function loadGlobalFonts(): Promise<void> {
 
 /** Many slices by character range, of which the phone fetches only those that it shows. */
 async function loadHarmonyOsSans() {
-  // By its path, because the package exports only the sheet of all its weights.
+  // Imported by path, because the package exports only the stylesheet with all weights.
   const sheet =
     await import('/node_modules/harmonyos-sans-sc-webfont-splitted/dist/Regular.css?inline')
   const name = /font-family:\s*["']?HarmonyOS Sans SC["']?/g

@@ -1,6 +1,8 @@
 import { realtimeLogManager } from '@/platform/realtimeLog'
 
-/** The platform's live log, for following one teacher's trouble. Silent where there is none. */
+/**
+ * The platform's remote log, for debugging one teacher's problem. Does nothing where there is none.
+ */
 export const realtimeLog = {
   info: (...values: unknown[]) => realtimeLogManager()?.info(...values),
   warn: (...values: unknown[]) => realtimeLogManager()?.warn(...values),

@@ -10,7 +10,7 @@ import {
   type PlatformKind,
 } from '@/platform/runtime'
 
-/** Offers a newer version, if there is one. A check that fails is no matter of the teacher's. */
+/** Offers a newer version, if there is one. A failed check is not shown to the teacher. */
 export async function checkAppUpdate(): Promise<void> {
   try {
     const versions = await getVersion()
@@ -20,7 +20,7 @@ export async function checkAppUpdate(): Promise<void> {
   }
 }
 
-/** At most one update is offered: a full one comes before the pages and logic alone. */
+/** At most one update is offered: a full update takes precedence over a hot update. */
 export function newestUpdate(
   { iosVersion = 0, version = 0, wgtVersion = 0, wgtFileUrl }: VersionInfo,
   platform: PlatformKind,
@@ -52,7 +52,7 @@ const offers = {
       showCancel: !forceUpdate,
     })
     if (answer !== 'confirmed' || !apkInfo?.fileUrl) return
-    // The phone downloads the package, checks who has signed it, and asks before it installs it.
+    // The phone downloads the package, verifies its signature and asks before installing it.
     if (isSecure(apkInfo.fileUrl)) openExternal(apkInfo.fileUrl)
     else toast('下载失败')
   },
@@ -70,8 +70,8 @@ const offers = {
 const isSecure = (url: string) => /^https:\/\//i.test(url)
 
 /**
- * Brings the app's pages and logic up to date, which takes effect at the next start. In a browser
- * they come from where the app itself came from; the address is that of the package for phones.
+ * Installs a hot update, which takes effect at the next start. `url` is the package for phones; a
+ * browser fetches the app again from its own origin instead.
  */
 export async function installWgtUpdate(url: string, version: number): Promise<void> {
   if (!isSecure(url)) return toast('下载失败')

@@ -7,18 +7,18 @@ import { useUserStore } from '@/stores/modules/user'
 import { realtimeLog } from '@/utils/app/realtimeLog'
 
 /*
- * Exports that the service makes at once. Each is kept among the app's documents and opened; the
- * teacher is told when one of the steps fails.
+ * Exports that the service returns immediately. Each is saved to the app's documents and opened; a
+ * toast reports any step that fails.
  */
 
-/** For an export that has an address. */
+/** Downloads an export by its URL and opens it. */
 export async function downloadAndOpen(url: string, fileName: string, notice = ''): Promise<void> {
   showLoading(notice)
   try {
     const reply = await download({ url })
     if (!(await isFile(reply))) return toast('导出失败')
     const path = await writeFile('tmp', fileName, reply.body)
-    // An earlier document of that name stays; the new one opens from where it is.
+    // If a document of that name exists, it stays, and the temporary file is opened instead.
     await open(await copyFile(path, 'documents', fileName).catch(() => path), fileName)
   } catch (error) {
     const isFull = error instanceof FileError && error.reason === 'full'
@@ -28,7 +28,7 @@ export async function downloadAndOpen(url: string, fileName: string, notice = ''
   }
 }
 
-/** For an export that is asked for with a body. `url` is the whole address. */
+/** Downloads an export with a POST request and opens it. `url` is absolute. */
 export async function downloadWordByPost(
   url: string,
   body: object,
@@ -52,7 +52,7 @@ export async function downloadWordByPost(
   }
 }
 
-/** For an export within an ordinary reply. `data` is Base64 text or a data address with it. */
+/** Opens an export that came inside a JSON reply. `data` is Base64 text or a data URL. */
 export async function openBase64File(data: string, fileName: string): Promise<void> {
   const marker = 'base64,'
   const start = data.indexOf(marker)
@@ -61,13 +61,13 @@ export async function openBase64File(data: string, fileName: string): Promise<vo
   await (path ? open(path, fileName) : toast('文件写入失败'))
 }
 
-/** Gives the path of the document. */
+/** Returns the path of the document. */
 export async function writeBase64File(fileName: string, base64: string): Promise<string> {
   const bytes = Uint8Array.from(atob(base64), (character) => character.charCodeAt(0))
   return writeFile('documents', fileName, new Blob([bytes]))
 }
 
-/** The service may answer with a failure, or with nothing, where a file was asked for. */
+/** False when the reply is an error envelope or empty instead of a file. */
 export async function isFile({ status, body }: HttpReply<Blob>): Promise<boolean> {
   if (status !== 200 || !body.size) return false
   const longestEnvelope = 100_000

@@ -5,9 +5,9 @@ import { download } from '@/platform/http'
 import { deviceInfo } from '@/platform/runtime'
 import { isFile } from './downloadUtils'
 
-/** What sharing needs of an export. */
+/** The fields of an export job that sharing needs. */
 export interface ShareJob {
-  /** By which the teacher knows the file, with or without an extension. */
+  /** The display name, with or without an extension. */
   name: string
   zipUrl: string
 }
@@ -28,7 +28,7 @@ interface Listeners {
 
 export const shareableExtensions = Object.keys(fileTypes)
 
-/** The extension of an address or name, when files of that kind can be handed on; else empty. */
+/** The extension of a URL or name if that file type can be shared; otherwise empty. */
 export function shareableExtension(address: string): string {
   const name = address.split(/[?#]/)[0].split('/').pop()!
   const dot = name.lastIndexOf('.')
@@ -39,14 +39,14 @@ export function shareableExtension(address: string): string {
 export const jobExtension = ({ zipUrl, name }: ShareJob) =>
   shareableExtension(zipUrl) || shareableExtension(name)
 
-/** The name under which the file leaves the app. */
+/** The name of the shared file: without illegal characters, and with its extension. */
 export function shareFileName(job: ShareJob): string {
   const name = (job.name || 'download').trim().replace(/[\\/:*?"<>|]/g, '_') || 'download'
   const extension = jobExtension(job)
   return extension && shareableExtension(name) !== extension ? `${name}.${extension}` : name
 }
 
-/** Downloads an export and hands it to the phone's own sharing. What fails, the teacher is told. */
+/** Downloads an export and opens the system share sheet. Failures are shown in a toast. */
 export async function downloadAndShare(job: ShareJob, listeners: Listeners = {}): Promise<void> {
   const { onStart, onProgress, onComplete } = listeners
   const report = (fraction: number, totalBytesWritten: number, totalBytesExpectedToWrite: number) =>
@@ -75,7 +75,7 @@ export function shareDownloadedFile(path: string, job: ShareJob): Promise<void> 
   return deviceInfo().platform === 'ios' ? shareFileIos(path, job) : shareFileAndroid(path, job)
 }
 
-/** A web page is passed on by its address; any other file from the viewer, which has the menu. */
+/** A web page is shared as a link; any other file opens in the viewer, which has a share menu. */
 async function shareFileIos(path: string, job: ShareJob) {
   if (jobExtension(job) !== 'html') return openToShare(await keepDocument(path, job), job)
   const { name, zipUrl } = job
@@ -101,7 +101,7 @@ export async function shareFileAndroid(path: string, job?: ShareJob): Promise<vo
   }
 }
 
-/** Puts the file among the app's documents, in place of an earlier one of that name. */
+/** Saves the file to the app's documents, replacing one of the same name. */
 async function keepDocument(path: string, job: ShareJob) {
   try {
     return await writeFile('documents', shareFileName(job), await readFile(path))

@@ -7,7 +7,9 @@ import { useBusy } from '@/utils/page/useBusy'
 export function useBackgroundExport() {
   const { busy, run } = useBusy()
 
-  /** Gives whether the service has taken the export on; the teacher is told either way. */
+  /**
+   * Resolves to whether the service accepted the export; both outcomes are shown to the teacher.
+   */
   async function startExport(request: () => Promise<unknown>): Promise<boolean> {
     let isStarted = false
     await run(async () => {

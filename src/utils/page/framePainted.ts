@@ -1,4 +1,4 @@
-/** Resolves when the next frame is on the screen: what follows no longer keeps it from there. */
+/** Resolves after the next frame is painted, so that the work that follows cannot delay it. */
 export const framePainted = () =>
   new Promise<void>((resolve) => {
     requestAnimationFrame(() => setTimeout(resolve))

@@ -4,9 +4,9 @@ import { hideLoading, toast } from '@/platform/dialogs'
 import { usePage } from '@/platform/pages'
 
 /**
- * One action of a page at a time: a second tap does nothing, and the page is free again whichever
- * way the first one ends. A reply may come when the teacher has gone back or opened another page:
- * `hasLeft()` then tells the action to let him be.
+ * Runs one action at a time: a second tap is ignored, and `busy` is reset however the action ends.
+ * A reply may arrive after the teacher has left the page, so check `hasLeft()` before navigating or
+ * showing a dialog.
  */
 export function useBusy() {
   const { isOnTop } = usePage()
@@ -18,7 +18,10 @@ export function useBusy() {
   })
   const hasLeft = () => closed || !isOnTop()
 
-  /** When the action fails, the teacher is told why: in the service's words, else in `failed`. */
+  /**
+   * With `failed`, an error is shown as a toast (the service's message, else `failed`); without it,
+   * it is rethrown.
+   */
   async function run(action: () => Promise<unknown>, failed?: string) {
     if (busy.value) return
     busy.value = true
@@ -26,7 +29,7 @@ export function useBusy() {
       await action()
     } catch (error) {
       if (failed === undefined) throw error
-      // What the service refuses is no fault of the app, and its reply may hold secrets.
+      // Refusals by the service are not logged: they are not bugs, and may contain secrets.
       if (error instanceof Error) console.warn(error)
       if (!hasLeft()) toast(failureMessage(error, failed))
     } finally {

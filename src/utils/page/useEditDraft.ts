@@ -10,21 +10,21 @@ interface Draft<T> {
 }
 
 /**
- * What a teacher has changed in a form and not saved. Going back asks first, and `leave` runs once
- * the changes may be dropped. An expired session or a closed app asks nobody: the form of the same
- * `name` then starts with them. Without `leave` going back doesn't ask either, and drops nothing.
+ * Stores a form's unsaved changes as a draft, which the form of the same `name` restores after an
+ * expired session or a closed app. Going back asks for confirmation, discards the draft and calls
+ * `leave`. Without `leave`, going back is not intercepted and the draft stays.
  */
 export function useEditDraft<T>(name: string, leave?: () => unknown) {
   const key = `editDraft_${name}`
   const { isOnTop } = usePage()
   const form = ref() as Ref<T | undefined>
-  /** The form as the service has it. */
+  /** The saved record as JSON, to detect changes. */
   const stored = ref<string>()
   const isChanged = computed(
     () => form.value !== undefined && JSON.stringify(form.value) !== stored.value,
   )
 
-  /** Gives what the form starts with. Only what has been read can be changed. */
+  /** Takes the loaded record and returns the form's initial value: the draft, if there is one. */
   function start(record: T): T {
     stored.value = JSON.stringify(record)
     const draft = storage.get<Draft<T>>(key)
@@ -45,11 +45,11 @@ export function useEditDraft<T>(name: string, leave?: () => unknown) {
 
   let question: (typeof dialogs.modals)[0] | undefined
 
-  /** The changes were saved, or aren't wanted. */
+  /** Deletes the draft, after the changes were saved or discarded. */
   function forget() {
     stored.value = JSON.stringify(form.value)
     storage.remove(key)
-    // Saved after all while the teacher was thinking: there is nothing left to ask.
+    // The save finished while the confirmation was open, so close it.
     if (question && question === dialogs.modals[0]) question.answer('dismissed')
   }
 

@@ -2,16 +2,16 @@ import { onScopeDispose } from 'vue'
 import { onPageHide, onPageShow, usePage } from '@/platform/pages'
 
 interface Options {
-  /** Milliseconds between a reply and the next question. */
+  /** Milliseconds between a reply and the next request. */
   every?: number
-  /** The pause after a failed question; without it a failure ends the polling. */
+  /** Milliseconds to wait after a failed request; without it a failure stops the polling. */
   afterError?: number
 }
 
 /**
- * Asks again and again how something is getting on. `isFinal` is handed each reply and says whether
- * it was the last. The polling ends with its component and rests while the page is out of sight; a
- * reply that comes after `stop` or a new `start` is dropped.
+ * Repeats `request` until `isFinal`, which receives every reply, returns true. Polling pauses while
+ * the page is hidden and stops when the component unmounts. A reply that arrives after `stop` or a
+ * new `start` is dropped.
  */
 export function usePolling<T>(
   ask: () => Promise<T>,
@@ -20,7 +20,7 @@ export function usePolling<T>(
 ) {
   let resting = !usePage().isOnTop()
   let ended = false
-  /** The last question; none when stopped. */
+  /** The latest request; undefined when stopped. */
   let current: { answered: boolean } | undefined
   let timer: ReturnType<typeof setTimeout> | undefined
 
@@ -43,7 +43,7 @@ export function usePolling<T>(
 
   function start() {
     stop()
-    // A late reply to something else must not start what nobody could stop.
+    // A late callback may call `start` after unmounting, when nothing would ever stop the polling.
     if (ended) return
     if (resting) current = { answered: true }
     else void next()

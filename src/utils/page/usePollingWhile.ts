@@ -5,9 +5,8 @@ import { usePolling } from './usePolling'
 const lost = Symbol('lost')
 
 /**
- * Follows a record for as long as it is under way, also when that begins anew. `underWay` gives the
- * record then, so that one that was loaded afresh is followed afresh. The service can end it by a
- * refusal; a bad network can't.
+ * Polls while `pendingRecord` returns a record, and restarts when it returns a different one. A
+ * refusal by the service stops the polling; a network error does not.
  */
 export function usePollingWhile<T>(
   underWay: () => object | undefined,

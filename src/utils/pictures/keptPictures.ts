@@ -3,14 +3,14 @@ import { storage } from '@/platform/storage'
 import type { Picture } from './pictureList'
 
 /**
- * Pictures that are not stored yet survive a closed app: the photos as files in `drafts/`, their
- * order and state under a key for each piece of work.
+ * Pictures that are not uploaded yet survive a closed app: the photos as files in `drafts/`, their
+ * order and state under one storage key for each work.
  */
 const keyOf = (workId: string) => `unsentPictures_${workId}`
 
 export function readKept(workId: string): Picture[] {
   const pictures = storage.get<Picture[]>(keyOf(workId)) ?? []
-  // Of the files that they had, only the drafts are still there.
+  // Temporary files are gone after a restart; only the draft files remain.
   return pictures
     .filter(({ status, draft }) => status === 'success' || draft)
     .map((picture) => ({ ...picture, path: picture.draft ?? '' }))
@@ -25,13 +25,15 @@ export function removeDrafts(pictures: Picture[]) {
   for (const { draft } of pictures) if (draft) removeFile(draft).catch(() => {})
 }
 
-/** Of pictures that are stored or deleted: a batch of photos would fill the memory. */
+/**
+ * Removes the local files of uploaded or deleted pictures, which would otherwise fill the memory.
+ */
 export function removeFiles(pictures: Picture[]) {
   removeDrafts(pictures)
   for (const { path } of pictures) if (path.startsWith('tmp/')) void removeFile(path)
 }
 
-/** When the teacher changes: nobody else on this phone may find them. */
+/** Called when the teacher changes, so that the next one cannot see these photos. */
 export async function removeAllDrafts() {
   const paths = await listFiles('drafts').catch(() => [])
   await Promise.all(paths.map((path) => removeFile(path).catch(() => {})))

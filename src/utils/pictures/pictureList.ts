@@ -6,44 +6,46 @@ import { onNetworkChange } from '@/platform/network'
 import { generateLocalId } from '@/utils/lists/localId'
 import { keep, readKept, removeAllDrafts, removeDrafts, removeFiles } from './keptPictures'
 
-/** One page of a pupil's work on its way to storage; found by its id, wherever it is moved. */
+/** One page of a pupil's work and its upload state. Look it up by id: its position can change. */
 export interface Picture {
   id: string
   status: 'uploading' | 'failed' | 'success'
-  /** The local file; empty once the picture is stored. */
+  /** The local file; empty once the picture is uploaded. */
   path: string
-  /** The address, once the picture is stored. */
+  /** The remote URL, once the picture is uploaded. */
   url: string
   name: string
-  /** Cropped and compressed already: only the sending is left. */
+  /** Already cropped and compressed; a retry only uploads it. */
   isPrepared?: boolean
   /** The copy of the file that survives a closed app. */
   draft?: string
 }
 
 interface UploadPipeline {
-  /** Crops and compresses. Gives the file to send, or nothing when the teacher dropped the picture. */
+  /** Crops and compresses. Returns the file to upload, or undefined when the teacher cancels. */
   prepare?: (path: string) => Promise<string | undefined>
-  /** Sends the file and gives its address. */
+  /** Uploads the file and returns its URL. */
   store: (path: string) => Promise<string>
 }
 
 interface Options extends UploadPipeline {
   /**
-   * The id of the work: its pictures then outlive a closed app until they are stored. One view at a
-   * time: a camera over an upload page keeps under `cameraId(work._id)`, and `movePictures` hands on
-   * what it left.
+   * The work's id. With it, pictures survive a closed app until they are uploaded. Only one view
+   * may use an id at a time: a camera on top of an upload page uses `cameraId(work._id)`, and
+   * `movePictures` transfers its pictures.
    */
   keepAs?: string
 }
 
-/** Sixty photos must not share one slow line. */
+/** Limits parallel uploads, so that sixty photos do not compete for a slow network. */
 const uploadQueue = createQueue(3)
 
-/** Every list that is on the screen or still sending. */
+/** Every list that is on the screen or still uploading. */
 const lists = shallowReactive(new Set<PictureList>())
 
-/** What every uploader and every camera shows. A work that is still being sent has one list only. */
+/**
+ * The picture list behind every uploader and camera. Reuses the work's list if it is still active.
+ */
 export function createPictureList(options: Options): PictureList {
   const { keepAs } = options
   const list = (keepAs && listOf(keepAs)) || new PictureList(keepAs)
@@ -69,14 +71,14 @@ export class PictureList {
     void this.retryAll()
   }
 
-  /** The view is gone. A work that is kept goes on being sent. */
+  /** Called when the view unmounts. A list with a work id continues to upload. */
   close() {
     this.isOpen = false
     if (!this.workId) removeFiles(this.pictures.splice(0))
     this.changed()
   }
 
-  /** They show at once and are sent one after the other. Never rejects. */
+  /** Shows the pictures at once and uploads them in order. Never rejects. */
   async add(files: Array<{ path: string; name?: string }>, own?: Partial<UploadPipeline>) {
     const ids = files.map(({ path, name = '' }) => {
       const id = generateLocalId()
@@ -84,7 +86,7 @@ export class PictureList {
       this.pictures.push({ id, status: 'uploading', path, url: '', name })
       return id
     })
-    // Before anything else, all the photos are safe.
+    // Save all drafts before uploading, so that closing the app loses no photo.
     const drafts = ids.map((id) => this.saveDraft(id))
     for (const [place, id] of ids.entries()) {
       await drafts[place]
@@ -99,7 +101,7 @@ export class PictureList {
     this.changed()
   }
 
-  /** In place of all that is there. */
+  /** Replaces all pictures. */
   setStored(urls: string[]) {
     removeFiles(this.pictures.splice(0))
     this.addStored(urls)
@@ -111,7 +113,7 @@ export class PictureList {
     this.changed()
   }
 
-  /** A picture that came meanwhile stays where it is; the others change places among themselves. */
+  /** Reorders the given pictures among themselves; one added during the drag keeps its position. */
   reorder(ids: string[]) {
     const wanted = ids.flatMap((id) => this.find(id) ?? [])
     const next = this.pictures.map((old) => (ids.includes(old.id) ? wanted.shift()! : old))
@@ -129,7 +131,7 @@ export class PictureList {
     for (const { id } of failed) await this.send(id)
   }
 
-  /** Nothing when the picture was deleted, or its work sent or given up. */
+  /** Undefined when the picture was deleted, or its work was submitted or discarded. */
   private find(id: string) {
     return lists.has(this) ? this.pictures.find((picture) => picture.id === id) : undefined
   }
@@ -157,7 +159,7 @@ export class PictureList {
       console.warn('A picture was not stored:', error)
       picture.status = 'failed'
     } finally {
-      // What was deleted meanwhile may have left a file that was made for it.
+      // A picture deleted during the upload may have left a prepared file behind.
       if (!this.find(id)) removeFiles([picture])
       this.changed()
     }
@@ -166,7 +168,7 @@ export class PictureList {
   private async saveDraft(id: string) {
     const picture = this.find(id)
     if (!this.workId || !picture) return
-    // On a full disk there is no copy, but the picture can still be sent.
+    // On a full disk there is no draft, but the picture can still be uploaded.
     const draft = await copyFile(picture.path, 'drafts').catch(() => undefined)
     if (!draft) return
     if (!this.find(id)) return removeDrafts([{ ...picture, draft }])
@@ -177,10 +179,10 @@ export class PictureList {
 
   private changed() {
     if (!lists.has(this)) return
-    // An open view hands on what is stored; without one, the whole list waits here.
+    // An open view saves the uploaded URLs itself; without one, the whole list stays in the draft.
     const needsDraft = !this.isOpen || this.pictures.some(({ status }) => status !== 'success')
     if (this.workId) keep(this.workId, needsDraft ? this.pictures : [])
-    // Those that still wait for their turn count too: a second list would send them again.
+    // Queued pictures count too: a second list for this work would upload them again.
     const isSending = this.pictures.some(({ status }) => status === 'uploading')
     if (!this.isOpen && !isSending) lists.delete(this)
   }
@@ -188,21 +190,21 @@ export class PictureList {
 
 const listOf = (workId: string) => [...lists].find((list) => list.workId === workId)
 
-/** What a work holds besides its stored pictures: on the screen, on its way, or left by a closed app. */
+/** A work's pictures: from its active list, or else from the draft left by a closed app. */
 export const picturesOf = (workId: string): Picture[] =>
   listOf(workId)?.pictures ?? readKept(workId)
 
-/** At least one, and all of them stored. */
+/** There is at least one picture, and all are uploaded. */
 export const isComplete = (pictures: Picture[]) =>
   pictures.length > 0 && pictures.every(({ status }) => status === 'success')
 
-/** As the service takes them, in the order on the screen. */
+/** The uploaded pictures in the service's format, in display order. */
 export const storedPictures = (pictures: Picture[]) =>
   pictures.filter(({ status }) => status === 'success').map(({ url }) => ({ imgUrl: url }))
 
 export const cameraId = (workId: string) => `camera_${workId}`
 
-/** The pictures of one id become those of another. */
+/** Transfers the pictures from one work id to another. */
 export function movePictures(from: string, to: string) {
   const list = listOf(from)
   const pictures = picturesOf(from)
@@ -211,7 +213,7 @@ export function movePictures(from: string, to: string) {
   keep(to, pictures)
 }
 
-/** The works were sent or given up. */
+/** Deletes the pictures and drafts of works that were submitted or discarded. */
 export function forgetPictures(workIds: string[]) {
   for (const workId of workIds) {
     const pictures = picturesOf(workId)
@@ -227,7 +229,7 @@ export function forgetAllPictures() {
   void removeAllDrafts()
 }
 
-/** Of all works on the screen, or of some. */
+/** Retries the failed uploads of the given works, or of all active lists. */
 export function retryPictures(workIds?: string[]) {
   for (const list of lists) {
     if (!workIds || workIds.includes(list.workId ?? '')) void list.retryAll()

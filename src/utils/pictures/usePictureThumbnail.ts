@@ -2,7 +2,9 @@ import { ref, watchEffect, type Ref } from 'vue'
 import { useThumbnail } from '@/platform/pictures'
 import type { Picture } from './pictureList'
 
-/** What a tile shows. It stays when the local file goes: a photo just sent is not loaded again. */
+/**
+ * A tile's thumbnail. It survives the local file's removal, so an upload is not downloaded again.
+ */
 export function usePictureThumbnail(
   picture: () => Picture | undefined,
   size?: number,

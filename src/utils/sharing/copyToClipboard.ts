@@ -1,7 +1,7 @@
 import { copyText } from '@/platform/clipboard'
 import { toast } from '@/platform/dialogs'
 
-/** Gives whether it has been copied; the teacher is told either way. */
+/** Resolves to whether the text was copied; a toast shows either outcome. */
 export async function copyToClipboard(
   text: string,
   copied = '内容已复制到粘贴板',

@@ -4,7 +4,7 @@ type RawNumber = number | string | null | undefined
 /** Only English essays are counted in words. */
 export const wordUnit = (language?: string | null) => (language === 'English' ? '词' : '字')
 
-/** How long an essay has to be; empty without a lower limit. */
+/** The required length of an essay as text; empty without a lower limit. */
 export function formatWordRange(
   wordNum: RawNumber,
   wordNumMax: RawNumber,
@@ -16,7 +16,7 @@ export function formatWordRange(
   return `${range} ${wordUnit(language)}`
 }
 
-/** The limits as they are saved; the service must be told when an upper limit was taken away. */
+/** The length limits for a save request; removing the upper limit needs an explicit flag. */
 export function buildWordNumFields(
   wordNum: RawNumber,
   wordNumMax: RawNumber,

@@ -1,11 +1,11 @@
 import type { KingKongCategory, KingKongItem, KingKongReply } from '@/api/home/home'
 import type { Identity } from '@/api/account/identity'
 
-/** Which of the functions that the service offers are for whom. */
+/** The identity by which the service's tiles are filtered. */
 
 type Whom = Partial<Identity> | null
 
-/** Whoever has not said what he teaches is offered everything. */
+/** Without an identity, every tile matches. */
 const matchesRole = ({ role }: { role?: string | null }, whom: Whom) =>
   !role || !whom?.role || role === whom.role
 
@@ -20,7 +20,7 @@ export function itemsFor(reply: KingKongReply | undefined, whom: Whom): KingKong
   return Array.isArray(items) ? items.filter((item) => matchesIdentity(item, whom)) : []
 }
 
-/** A block is offered by role as a whole, and its entries by stage. */
+/** A block is filtered by role as a whole, and its entries by stage. */
 export function blockFor(
   categories: KingKongCategory[],
   name: string,

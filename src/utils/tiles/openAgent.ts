@@ -2,17 +2,17 @@ import { getAgent, recordAgentVisit, type AgentItem } from '@/api/home/home'
 import { hideLoading, showLoading } from '@/platform/dialogs'
 import { openPage, topRoute } from '@/platform/pages'
 
-/** Opens an AI tool; `name` is for a tool that cannot be asked about. */
+/** Opens an AI tool; `name` is the fallback when its details cannot be loaded. */
 export async function openAgent(id: string, name = ''): Promise<void> {
   const startedFrom = topRoute()
   const agent = await askAbout(id)
-  // The teacher has gone elsewhere meanwhile.
+  // The teacher navigated away during the request.
   if (topRoute() !== startedFrom) return
   if (agent.reserveId) void recordAgentVisit(agent.reserveId).catch(() => {})
   await openPage(agentAddress({ ...agent, name: agent.name || name }))
 }
 
-/** Says so when the answer takes long. */
+/** Shows a loading indicator only when the request is slow. */
 async function askAbout(id: string): Promise<Partial<AgentItem>> {
   const notice = setTimeout(() => showLoading('正在打开'), 400)
   try {

@@ -5,15 +5,15 @@ import { openAgent } from './openAgent'
 import { openMiniProgram } from '@/utils/sharing/openMiniProgram'
 import { withSessionToken } from '@/utils/account/sessionToken'
 
-/** A tile stands on a page and can open that page's popups; the others are a popup's entries. */
+/** Where an entry is shown: as a tile on a page (it can open that page's popups) or in a popup. */
 export type KingKongMode = 'tile' | 'popup'
 
-/** What a tile can open on its page, by the names that the service uses. */
+/** The popups that a tile can open on its page, keyed by the service's names for them. */
 export type PagePopups = Record<string, () => unknown>
 
 const jumpTypes = ['Native', 'Webview', 'Custom', 'MiniProgram'] as const
 
-/** Opens what an entry stands for. One that lacks what its kind needs opens nothing. */
+/** Opens an entry's target. Does nothing when a field that its `jumpType` needs is missing. */
 export async function openKingKongItem(
   item: KingKongItem,
   mode: KingKongMode,
@@ -24,7 +24,7 @@ export async function openKingKongItem(
     return
   }
   const { agentId, customUrl, name } = item
-  // A popup's entries may be written in any case.
+  // In a popup, `jumpType` is case-insensitive.
   const written = (type = '') => (mode === 'popup' ? type.toLowerCase() : type)
   switch (jumpTypes.find((type) => written(type) === written(item.jumpType))) {
     case 'Native':
@@ -54,7 +54,7 @@ async function openNative(item: KingKongItem, mode: KingKongMode, popups: PagePo
   if (address) await openPage(address)
 }
 
-/** The app's pages have the session already: the token stays out of their addresses. */
+/** The app's own pages already have the session, so no token is added. */
 function nativeAddress(item: KingKongItem): string {
   if (!item.appNativeUrl) return ''
   const page = item.appNativeUrl
@@ -70,7 +70,7 @@ const queryOf = ({ appNativeParams }: KingKongItem) =>
     .map(({ key, value }) => `${key}=${queryValue(value ?? '')}`)
     .join('&')
 
-/** The values are written as a page reads them, but an address among them would end the query. */
+/** Values stay unencoded, unless they contain a character that would break the query. */
 const queryValue = (value: string) => (/[?&#]/.test(value) ? encodeURIComponent(value) : value)
 
 async function openMiniProgramItem(item: KingKongItem) {

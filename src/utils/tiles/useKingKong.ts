@@ -9,8 +9,8 @@ interface Kept<T> {
 }
 
 /**
- * What the service offers on a tab for the subject taught. The last reply is kept: the tab shows it
- * at once, and until a new one is there.
+ * Loads the tiles that the service offers for the teacher's subject. The last reply is cached and
+ * shown until a new one arrives.
  */
 export function useKingKong<T>(name: string, ask: (subject?: string) => Promise<T>) {
   const user = useUserStore()
@@ -19,13 +19,13 @@ export function useKingKong<T>(name: string, ask: (subject?: string) => Promise<
   const currentTeacher = () => String(user.userInfo?.id ?? '')
 
   const kept = shallowRef(storage.get<Kept<T>>(key))
-  /** Nothing of what somebody else was offered. */
+  /** Ignore a reply cached for another teacher. */
   const reply = computed(() =>
     kept.value?.teacher === currentTeacher() ? kept.value.reply : undefined,
   )
   const failed = ref(false)
 
-  /** A reply to an earlier question is dropped. */
+  /** Counts requests, so that the reply to an outdated one is dropped. */
   let run = 0
   async function load() {
     const thisRun = (run += 1)

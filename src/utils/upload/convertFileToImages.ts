@@ -3,6 +3,6 @@ import { createQueue } from '@/platform/createQueue'
 
 const queue = createQueue()
 
-/** One picture for each page of a stored document. One document at a time, whichever page asks. */
+/** Converts an uploaded document to one picture per page; one document at a time, app-wide. */
 export const convertFileToImages = (fileUrl: string): Promise<string[]> =>
   queue(() => file2Img(fileUrl))

@@ -1,7 +1,7 @@
 import { getRemainingGradings } from '@/api/essays/essays'
 import { askModal } from '@/platform/dialogs'
 
-/** Whether so many works can still be graded today; the teacher is told when they can't. */
+/** Whether today's quota covers that many works; shows a dialog when it does not. */
 export async function isQuotaEnough(
   works: number,
   title: (remaining: number) => string = () => '今日批改次数已经用光啦~',

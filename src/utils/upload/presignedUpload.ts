@@ -4,12 +4,12 @@ import { request } from '@/platform/http'
 import { suffixOf } from './suffixOf'
 import { checkStored } from './uploadToOss'
 
-/** The cameras' way into storage: the bytes go to an address made for this one file. */
+/** The upload used by the cameras: a PUT to a URL that is presigned for this one file. */
 export async function presignedUpload(path: string, fileType: 'IMG' | 'FILE'): Promise<string> {
   const { uploadUrl, contentType, fileUrl } = await getUploadAddress(fileType, suffixOf(path))
   const bytes = await readFile(path)
   if (!bytes.size) throw new Error('读取文件为空')
-  // Not through the API client: the session token is none of the storage's business.
+  // Bypasses the API client, so that the session token is not sent to the storage host.
   const { status } = await request({
     method: 'PUT',
     url: uploadUrl,

@@ -1,7 +1,7 @@
 import { RequestError, type UploadSend } from '@/platform/http'
 import { reportUploadFailure } from '@/utils/app/arms'
 
-/** Around every upload: only a status from 200 to 299 is a success, and each failure is reported. */
+/** Wraps every upload: rejects on any status outside 200–299, and reports each failure. */
 export const uploadInterceptor =
   (send: UploadSend): UploadSend =>
   async (options) => {

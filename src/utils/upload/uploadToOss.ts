@@ -3,8 +3,8 @@ import { readFile } from '@/platform/files'
 import { upload } from '@/platform/http'
 
 /**
- * Puts a local file into storage and gives the address at which it can be read: the service takes
- * nothing but such addresses. `tries` is how often the file may be sent.
+ * Uploads a local file to object storage and returns its URL; the service accepts only such URLs.
+ * `tries` is the maximum number of attempts.
  */
 export async function uploadToOss(
   path: string,
@@ -14,7 +14,7 @@ export async function uploadToOss(
   onProgress?: (percent: number) => void,
 ): Promise<string> {
   const file = await readFile(path)
-  // Storage would take it, and the teacher would find an empty page once the work is graded.
+  // Object storage would accept an empty file, and the teacher would notice only after grading.
   if (!file.size) throw new Error('读取文件为空')
   const form = await getUploadForm(kind, suffix)
 
@@ -27,7 +27,7 @@ export async function uploadToOss(
       console.error('上传图片失败:', error)
       if (attempt < tries) continue
       const failure = new Error(`上传失败，已重试${tries}次`, { cause: error })
-      // Known to the monitoring by this name.
+      // Monitoring identifies this failure by this exact text.
       console.error('UploadImgDrag/index 组件 requestFile 重试3次后失败', failure)
       throw failure
     }

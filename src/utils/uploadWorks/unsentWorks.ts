@@ -2,11 +2,11 @@ import type { UploadWorkItem } from '@/api/essays/essays'
 import { storage } from '@/platform/storage'
 import { cameraId, forgetPictures, movePictures, picturesOf } from '@/utils/pictures/pictureList'
 
-/** The list of the upload page that is open. */
+/** The works of the open upload page. */
 export const worksKey = 'imgList'
-/** What the camera on top of it has so far; gone once it has handed its works back. */
+/** The works of the camera on top of that page; removed once the camera has returned them. */
 export const cameraWorksKey = `${worksKey}Camera`
-/** The grading standard of that list. */
+/** The grading standard of the open upload page. */
 export const standardKey = 'questionZw'
 const laterKey = 'unsentWorks'
 
@@ -17,8 +17,8 @@ export interface UnsentWorks {
 }
 
 /**
- * What any earlier page, the camera included, has left. It is put aside first, so that the page that
- * opens now can keep its own list.
+ * Collects the works left by earlier upload pages and cameras. They move to a key of their own, so
+ * that the page that opens now can store its own list.
  */
 export function collectUnsentWorks(): UnsentWorks {
   const fromCamera = storage.get<UploadWorkItem[]>(cameraWorksKey) ?? []
@@ -26,7 +26,7 @@ export function collectUnsentWorks(): UnsentWorks {
   const later = storage.get<UnsentWorks>(laterKey)
   const isNew = fromCamera.length > 0 || fromPage.length > 0
   const unsent = {
-    // The camera had the works of the page too, and went on with them.
+    // The camera's copy of a work comes first, because it is newer than the page's.
     works: onceEach([...fromCamera, ...fromPage, ...(later?.works ?? [])]),
     standard: isNew ? storage.get(standardKey) : later?.standard,
   }
@@ -38,7 +38,7 @@ export function collectUnsentWorks(): UnsentWorks {
   return unsent
 }
 
-/** Gives what a camera has left for the page that is still open, once every picture is stored. */
+/** Takes the works that a camera left for the open page, once all their pictures are uploaded. */
 export function takeCameraWorks(): UploadWorkItem[] {
   const works = storage.get<UploadWorkItem[]>(cameraWorksKey) ?? []
   const ids = works.map(({ _id }) => cameraId(_id))

@@ -21,8 +21,8 @@ const newWork = (images: UploadWorkItem['userImgAnswerList'] = []): UploadWorkIt
 })
 
 /**
- * The works that an upload page prepares: one card each, filled by hand or by the camera, and kept
- * until they are sent, also when the app is closed. `noun` is what the page calls one of them.
+ * The works that an upload page prepares, one card each. They are stored as a draft until they are
+ * submitted. `noun` is the page's word for one work, used in messages.
  */
 export function useUploadWorks({ noun }: { noun: string }) {
   const unsent = collectUnsentWorks()
@@ -54,8 +54,8 @@ export function useUploadWorks({ noun }: { noun: string }) {
   }
 
   /**
-   * Offers what was left last time, as many works as there is `room` for; the rest is offered again
-   * next time. Gives the grading standard that belongs to them.
+   * Offers to restore up to `limit` unsent works; the rest is offered again next time. Returns
+   * their grading standard.
    */
   async function offerUnsent(room: number): Promise<unknown> {
     if (!unsent.works.length) return
@@ -74,7 +74,7 @@ export function useUploadWorks({ noun }: { noun: string }) {
     return unsent.standard
   }
 
-  /** What the teacher has begun in the meantime stays. */
+  /** Puts works at the front of the list; cards that the teacher has already begun stay. */
   function putBefore(returned: UploadWorkItem[]) {
     const ids = new Set(returned.map(({ _id }) => _id))
     const begun = works.value.filter((work) => !ids.has(work._id) && !isEmpty(work))
@@ -82,7 +82,7 @@ export function useUploadWorks({ noun }: { noun: string }) {
   }
 
   /**
-   * After an expired session the camera is built anew: it has no way back to this page, and leaves
+   * After an expired session the camera is recreated without a channel to this page, so it leaves
    * its works in storage.
    */
   function takeFromCamera() {
@@ -90,7 +90,7 @@ export function useUploadWorks({ noun }: { noun: string }) {
     if (left.length) putBefore(left)
   }
 
-  /** Opens the camera at one of the works; it hands the whole list back. */
+  /** Opens the camera at one of the works; it returns the whole list. */
   async function openCamera(index: number) {
     if (hasPicturesUnderWay()) return
     if (isWorthKeeping.value) storage.set(worksKey, works.value)
@@ -102,7 +102,7 @@ export function useUploadWorks({ noun }: { noun: string }) {
     if (answer?.isReload && answer.imgList) works.value = mergeWorks(works.value, answer.imgList)
   }
 
-  /** Says so and gives true while a picture is not stored yet. */
+  /** True while a picture is not uploaded yet; also shows a toast and retries failed uploads. */
   function hasPicturesUnderWay() {
     const waiting = works.value.flatMap(({ _id }, index) =>
       picturesOf(_id)
@@ -112,12 +112,12 @@ export function useUploadWorks({ noun }: { noun: string }) {
     const failed = waiting.find(({ status }) => status === 'failed')
     if (failed) toast(`第${failed.place}篇有图片上传失败，正在重新上传`)
     else if (waiting.length) toast('请等待所有图片上传完成')
-    // After a bad minute of the network nobody wants to tap on thirty pictures.
+    // Retry all at once: after a network outage, thirty pictures may have failed.
     retryPictures(works.value.map(({ _id }) => _id))
     return waiting.length > 0
   }
 
-  /** Says what is missing and gives false while the works can't be sent. */
+  /** Whether the works can be submitted; if not, tells the teacher what is missing. */
   function areReady() {
     if (!works.value.length || hasPicturesUnderWay()) return false
     const missing = works.value.findIndex((work) => !work.userImgAnswerList.length)
@@ -134,7 +134,7 @@ export function useUploadWorks({ noun }: { noun: string }) {
     return false
   }
 
-  /** The works are sent: nothing of them is offered again. */
+  /** Deletes the draft once the works are submitted. */
   function forget() {
     forgetPictures(works.value.map(({ _id }) => _id))
     storage.remove(worksKey)
@@ -154,7 +154,7 @@ export function useUploadWorks({ noun }: { noun: string }) {
   }
 }
 
-/** What the camera gives back is the whole list: works that are missing in it were deleted there. */
+/** The camera returns the whole list, so a work that is missing from it was deleted there. */
 export function mergeWorks(own: UploadWorkItem[], returned: UploadWorkItem[]): UploadWorkItem[] {
   const back = new Map(returned.map((work) => [work._id, work]))
   const kept = own.filter(({ _id }) => back.has(_id))

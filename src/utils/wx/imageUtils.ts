@@ -1,7 +1,9 @@
 import { readFile } from '@/platform/files'
 import { compressPicture } from '@/platform/pictures'
 
-/** Resolves to the smaller picture. When that fails, sending the large one is the caller's choice. */
+/**
+ * Resolves to the compressed file. On failure the caller decides whether to upload the original.
+ */
 export const compressImageFile = (path: string, quality = 80): Promise<string> =>
   compressPicture(path, { quality })
 

@@ -2,8 +2,8 @@ import { getDocument, PDFWorker, type PDFDocumentProxy } from 'pdfjs-dist/legacy
 import PdfReader from 'pdfjs-dist/legacy/build/pdf.worker.min.mjs?worker'
 
 /**
- * What some files need beside the library: the codes of Chinese characters whose font is not in the
- * file, decoders for scans, and fonts of signs. Each is fetched only for a file that needs it.
+ * Files that pdf.js fetches on demand: character maps for Chinese fonts that are not embedded,
+ * decoders for scans, and symbol fonts.
  */
 const extras = import.meta.glob<string>(
   [
@@ -22,7 +22,7 @@ class ExtraFiles {
   }
 }
 
-/** What is opened fails for a file that is damaged or locked with a password. */
+/** `opened` rejects for a damaged or password-protected file. */
 export async function readPdf(file: File) {
   const data = await file.arrayBuffer()
   const port = new PdfReader()
@@ -37,10 +37,10 @@ export async function readPdf(file: File) {
   return { opened: task.promise, close }
 }
 
-/** Larger pictures stay empty on some phones. */
+/** A larger canvas stays blank on some phones. */
 const mostDots = 16_000_000
 
-/** Draws one page, so many dots wide. */
+/** Renders one page to a canvas that is `width` pixels wide. */
 export async function drawPage(
   pdf: PDFDocumentProxy,
   number: number,

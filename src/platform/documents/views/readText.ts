@@ -1,4 +1,4 @@
-/** Texts from Windows are often in its Chinese code, GBK, and don't say so. */
+/** Falls back to GBK, which text files from Chinese Windows often use without declaring it. */
 export async function readText(file: Blob): Promise<string> {
   const bytes = await file.arrayBuffer()
   try {

@@ -1,6 +1,6 @@
 import { onScopeDispose } from 'vue'
 
-/** An address at which the page can show the file for as long as the component lives. */
+/** An object URL for the file, revoked when the component unmounts. */
 export function useObjectUrl(file: Blob): string {
   const url = URL.createObjectURL(file)
   onScopeDispose(() => URL.revokeObjectURL(url))
