@@ -9,13 +9,18 @@ const session = (token: string) => ({
   expireTime: Date.now() + 60_000,
   userInfo: { id: 1 },
 })
+/** These tests are about the transport, whatever calls are declared. */
+const untyped = apiClient as unknown as Record<
+  'get' | 'post' | 'put' | 'delete',
+  (path: string, ...args: unknown[]) => Promise<unknown>
+>
 const ended = { code: 2001, msg: '登录已过期' }
 
 it('reaches the same address with and without a leading slash, without absent query values', async () => {
   const calls = stubService(() => ({ code: 200 }))
-  await apiClient.get('/a/b', { params: { q: '作 文', n: 0, none: undefined, nil: null } })
-  await apiClient.get('a/b')
-  await apiClient.delete('/a/b', { data: { id: 1 } })
+  await untyped.get('/a/b', { params: { q: '作 文', n: 0, none: undefined, nil: null } })
+  await untyped.get('a/b')
+  await untyped.delete('/a/b', { data: { id: 1 } })
   expect(calls.map(({ method, path, body }) => [method, path, body])).toEqual([
     ['GET', `/a/b?q=${encodeURIComponent('作 文')}&n=0`, undefined],
     ['GET', '/a/b', undefined],
@@ -23,11 +28,25 @@ it('reaches the same address with and without a leading slash, without absent qu
   ])
 })
 
+it('fills in path values, encoded, and takes the body and options from the arguments after them', async () => {
+  const calls = stubService(() => ({ code: 200 }))
+  await untyped.get('/a/:id', { id: '../b?c#d' }, { params: { q: 1 } })
+  await untyped.post('/a/:id/:idType', { id: ':idType', idType: 3 }, { name: 'n' })
+  await untyped.put('/a/:id/b', { id: '$&' })
+  await untyped.delete('/a/:id', { id: 1 }, { data: { all: true } })
+  expect(calls.map(({ method, path, body }) => [method, path, body])).toEqual([
+    ['GET', '/a/..%2Fb%3Fc%23d?q=1', undefined],
+    ['POST', '/a/%3AidType/3', { name: 'n' }],
+    ['PUT', '/a/%24%26/b', undefined],
+    ['DELETE', '/a/1', { all: true }],
+  ])
+})
+
 it('sends the token held at the moment of the call, an empty one when signed out', async () => {
   const calls = stubService(() => ({ code: 200 }))
-  await apiClient.get('/a')
+  await untyped.get('/a')
   useUserStore().setLoginInfo(session('t1'))
-  await apiClient.post('/a')
+  await untyped.post('/a')
   expect(calls.map(({ headers }) => [headers.token, headers['x-client-source']])).toEqual([
     ['', 'app'],
     ['t1', 'app'],
@@ -58,7 +77,7 @@ describe('reply envelope', () => {
   it('an empty reply and a lost connection fail, with the words of the page', async () => {
     for (const answer of [() => undefined, () => Promise.reject(new Error())]) {
       stubService(answer)
-      const error = await apiClient.get('/a').catch((reason) => reason)
+      const error = await untyped.get('/a').catch((reason) => reason)
       expect(error).toBeInstanceOf(Error)
       expect([failureMessage(error, '系统错误'), failureCode(error)]).toEqual([
         '系统错误',
@@ -74,7 +93,7 @@ describe('code 2001', () => {
     const user = useUserStore()
     user.setLoginInfo(session('t1'))
     stubService(() => ended)
-    await expect(apiClient.get('/a')).rejects.toEqual(ended)
+    await expect(untyped.get('/a')).rejects.toEqual(ended)
     expect(user.token).toBe('')
   })
 
@@ -85,7 +104,7 @@ describe('code 2001', () => {
       user.setLoginInfo(session('t2'))
       return ended
     })
-    await expect(apiClient.get('/a')).rejects.toEqual(ended)
+    await expect(untyped.get('/a')).rejects.toEqual(ended)
     expect(user.token).toBe('t2')
   })
 
@@ -93,8 +112,8 @@ describe('code 2001', () => {
     const user = useUserStore()
     user.setLoginInfo(session('t1'))
     stubService(() => ended)
-    await expect(apiClient.post('/sms', {}, { withoutSession: true })).rejects.toEqual(ended)
-    await expect(apiClient.get('/a', { replyType: 'blob' })).resolves.toMatchObject({ status: 200 })
+    await expect(untyped.post('/sms', {}, { withoutSession: true })).rejects.toEqual(ended)
+    await expect(untyped.get('/a', { replyType: 'blob' })).resolves.toMatchObject({ status: 200 })
     expect(user.token).toBe('t1')
   })
 })

@@ -6,12 +6,18 @@ export interface DictOption {
   value: string
 }
 
+declare module '@/api/calls' {
+  interface Calls {
+    'GET /user/common/dict/getEnumMapByKey/:key': { reply: DictOption[] | null }
+  }
+}
+
 const cache = new Map<string, DictOption[]>()
-const underWay = new Map<string, Promise<DictOption[]>>()
+const pending = new Map<string, Promise<DictOption[]>>()
 
 /**
- * The options of a dictionary, or the fallback when the service has none to give. Never fails.
- * Either is kept for the rest of the run unless `useCache` is false.
+ * The options of a dictionary, or the fallback when the service returns none. Never fails.
+ * Either is cached until the app closes unless `useCache` is false.
  */
 export async function getDictOptions(
   key: string,
@@ -23,7 +29,7 @@ export async function getDictOptions(
 
   let options = fallback
   try {
-    const found = await askOnce(key)
+    const found = await sharedRequest(key)
     if (found.length) options = found
   } catch (error) {
     console.error(`字典 ${key} 获取失败`, error)
@@ -32,18 +38,18 @@ export async function getDictOptions(
   return copy(options)
 }
 
-/** Callers change the lists they get. */
+/** Callers modify the lists they get, which must not change the cache. */
 const copy = (options: DictOption[]) => options.map((option) => ({ ...option }))
 
-/** Look-ups of one dictionary at the same time share a request. */
-function askOnce(key: string) {
-  const asked = underWay.get(key) ?? ask(key).finally(() => underWay.delete(key))
-  underWay.set(key, asked)
-  return asked
+/** Concurrent look-ups of one dictionary share a request. */
+function sharedRequest(key: string) {
+  const request = pending.get(key) ?? requestOptions(key).finally(() => pending.delete(key))
+  pending.set(key, request)
+  return request
 }
 
-async function ask(key: string): Promise<DictOption[]> {
-  const entries = await apiClient.get<unknown>(`/user/common/dict/getEnumMapByKey/${key}`)
+async function requestOptions(key: string): Promise<DictOption[]> {
+  const entries = await apiClient.get('/user/common/dict/getEnumMapByKey/:key', { key })
   if (!Array.isArray(entries)) return []
   return entries
     .map((entry) => ({ label: String(entry?.label || ''), value: String(entry?.value || '') }))

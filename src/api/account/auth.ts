@@ -44,69 +44,94 @@ export interface VersionInfo {
   wgtFileUrl?: string
 }
 
-const withoutSession = { withoutSession: true }
-
-export const signInWithWeChat = (body: Device & { wxCode: string }) =>
-  apiClient.post<LoginResult>('/user/auth/login/app/wx', body, withoutSession)
-
-export const signInWithApple = (body: Device & { appleId: string }) =>
-  apiClient.post<LoginResult>(
-    '/user/auth/login/apple/app/wx',
-    { wxCode: '', ...body },
-    withoutSession,
-  )
-
-/** Signs in with an SMS code, and ties the phone to the authorisation that came before, if any. */
-export const signInWithPhone = (
-  body: Device & {
-    phone: string
-    smsCode: string
-    openId: string | null
-    unionId: string | null
-    appleId: string | null
-  },
-) => apiClient.post<Session>('/user/auth/login/phone', body, withoutSession)
-
-export const signInWithPassword = (body: {
-  phone: string
-  password: string
-  deviceType: DeviceType
-}) => apiClient.post<Session>('/user/auth/login/password', body, withoutSession)
-
-/** Sends a code to the phone, for signing in as well as for changes of the account. */
-export const sendSms = (body: { phone: string }) =>
-  apiClient.post('/user/auth/login/sms', body, withoutSession)
-
-/** Sets a new password for a phone number that an SMS code proves. */
-export const setPassword = (body: { phone: string; newPassword: string; smsCode: string }) =>
-  apiClient.post('/user/auth/login/setPasswordAnon', body, withoutSession)
-
-export const getVersion = () =>
-  apiClient.get<VersionInfo>('/user/auth/info/version', withoutSession)
-
-export const getUserInfo = () => apiClient.get<UserInfo>('/user/auth/info/userInfo')
-
-export const updateNickname = (nickName: string) =>
-  apiClient.post('/user/auth/info/updateNickname', { nickName })
-
 /** A phone number, and the SMS code that proves it. */
 export interface PhoneProof {
   phone: string
   smsCode: string
 }
 
-export const deleteUser = ({ phone, smsCode }: PhoneProof) =>
-  apiClient.post('/user/auth/info/deleteUser', { phone, smsCode })
+/** The ids are those of the WeChat or Apple authorisation that came before, if any. */
+interface PhoneSignIn extends Device, PhoneProof {
+  openId: string | null
+  unionId: string | null
+  appleId: string | null
+}
 
-const phoneForm = (proof: PhoneProof) => ({ ...proof, openId: '', unionId: '', deviceType: 'XCX' })
+interface PasswordSignIn {
+  phone: string
+  password: string
+  deviceType: DeviceType
+}
 
-/** Proves the account's present number; another one can then take its place. */
+type WeChatSignIn = Device & { wxCode: string }
+type AppleSignIn = Device & { appleId: string }
+type NewPassword = PhoneProof & { newPassword: string }
+type PhoneForm = PhoneProof & { openId: ''; unionId: ''; deviceType: 'XCX' }
+
+declare module '@/api/calls' {
+  interface Calls {
+    'POST /user/auth/login/app/wx': { body: WeChatSignIn; reply: LoginResult }
+    'POST /user/auth/login/apple/app/wx': { body: AppleSignIn & { wxCode: '' }; reply: LoginResult }
+    'POST /user/auth/login/phone': { body: PhoneSignIn; reply: Session }
+    'POST /user/auth/login/password': { body: PasswordSignIn; reply: Session }
+    'POST /user/auth/login/sms': { body: { phone: string } }
+    'POST /user/auth/login/setPasswordAnon': { body: NewPassword }
+    'POST /user/auth/login/verifyPhone': { body: PhoneForm; reply: unknown }
+    'POST /user/auth/login/changePhone': { body: PhoneForm; reply: Session }
+    'POST /user/auth/login/bindPhone': { body: PhoneForm; reply: Session }
+    'GET /user/auth/info/version': { reply: VersionInfo }
+    'GET /user/auth/info/userInfo': { reply: UserInfo }
+    'POST /user/auth/info/updateNickname': { body: { nickName: string } }
+    'POST /user/auth/info/deleteUser': { body: PhoneProof }
+  }
+}
+
+const withoutSession = { withoutSession: true }
+
+export const signInWithWeChat = (body: WeChatSignIn) =>
+  apiClient.post('/user/auth/login/app/wx', body, withoutSession)
+
+export const signInWithApple = (body: AppleSignIn) =>
+  apiClient.post('/user/auth/login/apple/app/wx', { wxCode: '', ...body }, withoutSession)
+
+/** Signs in with an SMS code, and binds the phone to the authorisation that came before, if any. */
+export const signInWithPhone = (body: PhoneSignIn) =>
+  apiClient.post('/user/auth/login/phone', body, withoutSession)
+
+export const signInWithPassword = (body: PasswordSignIn) =>
+  apiClient.post('/user/auth/login/password', body, withoutSession)
+
+/** Sends a code to the phone, for signing in as well as for changes of the account. */
+export const sendSms = (body: { phone: string }) =>
+  apiClient.post('/user/auth/login/sms', body, withoutSession)
+
+export const setPassword = (body: NewPassword) =>
+  apiClient.post('/user/auth/login/setPasswordAnon', body, withoutSession)
+
+const phoneForm = (proof: PhoneProof): PhoneForm => ({
+  ...proof,
+  openId: '',
+  unionId: '',
+  deviceType: 'XCX',
+})
+
+/** Verifies the account's current number, which `changePhone` requires first. */
 export const verifyPhone = (proof: PhoneProof) =>
-  apiClient.post<unknown>('/user/auth/login/verifyPhone', phoneForm(proof))
+  apiClient.post('/user/auth/login/verifyPhone', phoneForm(proof))
 
 export const changePhone = (proof: PhoneProof) =>
-  apiClient.post<Session>('/user/auth/login/changePhone', phoneForm(proof))
+  apiClient.post('/user/auth/login/changePhone', phoneForm(proof))
 
-/** Ties a number to an account that has none. */
+/** Binds a number to an account that has none. */
 export const bindPhone = (proof: PhoneProof) =>
-  apiClient.post<Session>('/user/auth/login/bindPhone', phoneForm(proof))
+  apiClient.post('/user/auth/login/bindPhone', phoneForm(proof))
+
+export const getVersion = () => apiClient.get('/user/auth/info/version', withoutSession)
+
+export const getUserInfo = () => apiClient.get('/user/auth/info/userInfo')
+
+export const updateNickname = (nickName: string) =>
+  apiClient.post('/user/auth/info/updateNickname', { nickName })
+
+export const deleteUser = ({ phone, smsCode }: PhoneProof) =>
+  apiClient.post('/user/auth/info/deleteUser', { phone, smsCode })

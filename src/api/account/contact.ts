@@ -8,4 +8,10 @@ export interface ServiceContact {
   description: string
 }
 
-export const getServiceContact = () => apiClient.get<ServiceContact>('/system/service/getConfig')
+declare module '@/api/calls' {
+  interface Calls {
+    'GET /system/service/getConfig': { reply: ServiceContact }
+  }
+}
+
+export const getServiceContact = () => apiClient.get('/system/service/getConfig')

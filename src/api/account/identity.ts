@@ -21,13 +21,22 @@ export interface SubjectOption {
   label: string
 }
 
-/** Code 1002: the service holds none. */
-export const getIdentity = () => apiClient.get<Partial<Identity> | null>('/user/auth/identify/info')
+declare module '@/api/calls' {
+  interface Calls {
+    /** Code 1002: no identity has been saved. */
+    'GET /user/auth/identify/info': { reply: Partial<Identity> | null }
+    'POST /user/auth/identify/save': { body: Identity }
+    'GET /user/auth/identify/stages': { reply: StageOption[] }
+    'GET /user/auth/identify/subjects/:stage': { reply: SubjectOption[] }
+  }
+}
+
+export const getIdentity = () => apiClient.get('/user/auth/identify/info')
 
 export const saveIdentity = (identity: Identity) =>
   apiClient.post('/user/auth/identify/save', identity)
 
-export const getStages = () => apiClient.get<StageOption[]>('/user/auth/identify/stages')
+export const getStages = () => apiClient.get('/user/auth/identify/stages')
 
 export const getSubjects = (stage: string) =>
-  apiClient.get<SubjectOption[]>(`/user/auth/identify/subjects/${stage}`)
+  apiClient.get('/user/auth/identify/subjects/:stage', { stage })

@@ -23,7 +23,14 @@ export interface NewClass {
   studentsInfo: string
 }
 
-export const getClasses = () => apiClient.post<ClassRecord[]>('/user/class/manage/list')
+declare module '@/api/calls' {
+  interface Calls {
+    'POST /user/class/manage/list': { reply: ClassRecord[] }
+    'POST /user/class/manage/createAndAddStudent': { body: NewClass }
+  }
+}
+
+export const getClasses = () => apiClient.post('/user/class/manage/list')
 
 export const createClassWithPupils = (newClass: NewClass) =>
   apiClient.post('/user/class/manage/createAndAddStudent', newClass)

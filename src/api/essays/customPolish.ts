@@ -79,37 +79,54 @@ export interface PolishPreset {
   polishTypes: RePolishType[]
 }
 
-const custom = '/user/record/polish/custom'
+declare module '@/api/calls' {
+  interface Calls {
+    'POST /user/record/polish/custom/entry/:id': { reply: PolishEntry | null }
+    'POST /user/record/polish/custom/latest/:id': { reply: Partial<PolishTask> | null }
+    'POST /user/record/polish/custom/create/:id': { body: PolishRequest; reply: PolishTask }
+    'POST /user/record/polish/custom/updateContent/:recordId': { body: { content: string } }
+    'POST /user/record/polish/custom/adopt/:recordId': { reply: void }
+    'POST /user/record/polish/custom/adoptRecords': { body: { recordIds: string[] } }
+    'POST /user/record/polish/custom/revoke/:id/:type': { reply: void }
+    'POST /user/record/polish/custom/retry/:taskId/:type': { reply: void }
+    'POST /user/record/polish/custom/preset/list/:id': { reply: PolishPreset[] | null }
+    'POST /user/record/polish/custom/preset/save/:id': { body: Omit<PolishPreset, 'id'> }
+    'POST /user/record/polish/custom/preset/delete/:id/:presetId': { reply: void }
+  }
+}
 
-export const getPolishEntry = (answerId: string) =>
-  apiClient.post<PolishEntry>(`${custom}/entry/${answerId}`)
+/* `id` is always that of the essay. */
 
-export const getLatestPolishTask = (answerId: string) =>
-  apiClient.post<Partial<PolishTask> | null>(`${custom}/latest/${answerId}`)
+export const getPolishEntry = (id: string) =>
+  apiClient.post('/user/record/polish/custom/entry/:id', { id })
 
-export const createPolishTask = (answerId: string, request: PolishRequest) =>
-  apiClient.post<PolishTask>(`${custom}/create/${answerId}`, request)
+export const getLatestPolishTask = (id: string) =>
+  apiClient.post('/user/record/polish/custom/latest/:id', { id })
+
+export const createPolishTask = (id: string, request: PolishRequest) =>
+  apiClient.post('/user/record/polish/custom/create/:id', { id }, request)
 
 export const savePolishRecord = (recordId: string, content: string) =>
-  apiClient.post(`${custom}/updateContent/${recordId}`, { content })
+  apiClient.post('/user/record/polish/custom/updateContent/:recordId', { recordId }, { content })
 
-export const adoptPolishRecord = (recordId: string) => apiClient.post(`${custom}/adopt/${recordId}`)
+export const adoptPolishRecord = (recordId: string) =>
+  apiClient.post('/user/record/polish/custom/adopt/:recordId', { recordId })
 
 export const adoptPolishRecords = (recordIds: string[]) =>
-  apiClient.post(`${custom}/adoptRecords`, { recordIds })
+  apiClient.post('/user/record/polish/custom/adoptRecords', { recordIds })
 
-/** Puts back what an adoption has replaced. */
-export const revokePolish = (answerId: string, type: RePolishType) =>
-  apiClient.post(`${custom}/revoke/${answerId}/${type}`)
+/** Restores the version that an adoption replaced. */
+export const revokePolish = (id: string, type: RePolishType) =>
+  apiClient.post('/user/record/polish/custom/revoke/:id/:type', { id, type })
 
 export const retryPolish = (taskId: string, type: RePolishType) =>
-  apiClient.post(`${custom}/retry/${taskId}/${type}`)
+  apiClient.post('/user/record/polish/custom/retry/:taskId/:type', { taskId, type })
 
-export const getPolishPresets = (answerId: string) =>
-  apiClient.post<PolishPreset[] | null>(`${custom}/preset/list/${answerId}`)
+export const getPolishPresets = (id: string) =>
+  apiClient.post('/user/record/polish/custom/preset/list/:id', { id })
 
-export const savePolishPreset = (answerId: string, preset: Omit<PolishPreset, 'id'>) =>
-  apiClient.post(`${custom}/preset/save/${answerId}`, preset)
+export const savePolishPreset = (id: string, preset: Omit<PolishPreset, 'id'>) =>
+  apiClient.post('/user/record/polish/custom/preset/save/:id', { id }, preset)
 
-export const deletePolishPreset = (answerId: string, presetId: string) =>
-  apiClient.post(`${custom}/preset/delete/${answerId}/${presetId}`)
+export const deletePolishPreset = (id: string, presetId: string) =>
+  apiClient.post('/user/record/polish/custom/preset/delete/:id/:presetId', { id, presetId })

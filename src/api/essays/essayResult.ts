@@ -182,51 +182,78 @@ export interface ScoreAndLevel {
 /** Each text replaces a version stored as plain prose. */
 export type PlainPolish = { polish: string } | { basePolish: string } | { modelPolish: string }
 
-const record = '/user/record/info'
+type ScoreOrLevel = { score: unknown } | { scoreLevel: string }
+type OverallComment = { content: string; selected: number }
+type StructuredPolish = { polishStructure: PolishStructure; type: number }
 
-export const getScoreLevels = () => apiClient.get<ScoreLevelScheme>('/user/config/scoreLevel')
+declare module '@/api/calls' {
+  interface Calls {
+    'GET /user/config/scoreLevel': { reply: ScoreLevelScheme }
+    'POST /user/record/info/score/v2/:id': { body: ScoreOrLevel; reply: ScoreAndLevel }
+    'POST /user/record/info/saveScore/:id': { body: { score: unknown }; reply: ScoreAndLevel }
+    'POST /user/record/info/updateAndRender/:id': { body: OverallComment }
+    'POST /user/record/info/copyPolish': {
+      body: { answerId: string; type: 3 | 4 | 5 }
+      reply: string
+    }
+    'POST /user/record/info/savePolish/:id': { body: PlainPolish }
+    /** A reply of null, false, 0 or '' means that it was not saved. */
+    'POST /user/record/info/updatePolish/v2/:id': { body: StructuredPolish; reply: unknown }
+    /** A reply of null or false means that it was not saved. */
+    'POST /user/record/info/updateDetailComment/:id': {
+      body: { detailComment: CommentV2 }
+      reply: unknown
+    }
+    /** A reply of null or false means that it was not saved. */
+    'POST /user/record/info/updatePractice/:id': {
+      body: { practice: PracticeItem[] }
+      reply: unknown
+    }
+    'GET /user/record/info/writingIdea/:id': { reply: WritingIdea | null }
+    /** The reply is the address of the outline's new picture. */
+    'POST /user/record/info/updateWritingIdea/:id': { body: WritingIdea; reply: string }
+    'POST /user/homework/model/comment/:id': { body: { comment: string } }
+    'POST /user/homework/model/cancel/:id': { reply: void }
+  }
+}
 
-/** The score and the level that belong together; saves nothing. */
-export const matchScoreAndLevel = (
-  id: string,
-  known: { score: unknown } | { scoreLevel: string },
-) => apiClient.post<ScoreAndLevel>(`${record}/score/v2/${id}`, known)
+export const getScoreLevels = () => apiClient.get('/user/config/scoreLevel')
+
+/** The level for a score, or the score for a level; saves nothing. */
+export const matchScoreAndLevel = (id: string, known: ScoreOrLevel) =>
+  apiClient.post('/user/record/info/score/v2/:id', { id }, known)
 
 export const saveScore = (id: string, score: unknown) =>
-  apiClient.post<ScoreAndLevel>(`${record}/saveScore/${id}`, { score })
+  apiClient.post('/user/record/info/saveScore/:id', { id }, { score })
 
-export const saveOverallComment = (id: string, comment: { content: string; selected: number }) =>
-  apiClient.post(`${record}/updateAndRender/${id}`, comment)
+export const saveOverallComment = (id: string, comment: OverallComment) =>
+  apiClient.post('/user/record/info/updateAndRender/:id', { id }, comment)
 
 /** The text of a version that is stored by part. */
 export const getStructuredText = (answerId: string, type: 3 | 4 | 5) =>
-  apiClient.post<string>(`${record}/copyPolish`, { answerId, type })
+  apiClient.post('/user/record/info/copyPolish', { answerId, type })
 
 export const savePolish = (id: string, polish: PlainPolish) =>
-  apiClient.post(`${record}/savePolish/${id}`, polish)
+  apiClient.post('/user/record/info/savePolish/:id', { id }, polish)
 
-/** `data` null, false, 0 or '' means that it was not saved. */
-export const saveStructuredPolish = (
-  id: string,
-  polish: { polishStructure: PolishStructure; type: number },
-) => apiClient.post<unknown>(`${record}/updatePolish/v2/${id}`, polish)
+export const saveStructuredPolish = (id: string, polish: StructuredPolish) =>
+  apiClient.post('/user/record/info/updatePolish/v2/:id', { id }, polish)
 
-/** `data` null or false means that it was not saved; the same for the exercises. */
 export const saveDetailComment = (id: string, detailComment: CommentV2) =>
-  apiClient.post<unknown>(`${record}/updateDetailComment/${id}`, { detailComment })
+  apiClient.post('/user/record/info/updateDetailComment/:id', { id }, { detailComment })
 
 export const savePractice = (id: string, practice: PracticeItem[]) =>
-  apiClient.post<unknown>(`${record}/updatePractice/${id}`, { practice })
+  apiClient.post('/user/record/info/updatePractice/:id', { id }, { practice })
 
 export const getWritingIdea = (id: string) =>
-  apiClient.get<WritingIdea>(`${record}/writingIdea/${id}`)
+  apiClient.get('/user/record/info/writingIdea/:id', { id })
 
-/** Gives the address of the outline's new picture. */
 export const saveWritingIdea = (id: string, idea: WritingIdea) =>
-  apiClient.post<string>(`${record}/updateWritingIdea/${id}`, idea)
+  apiClient.post('/user/record/info/updateWritingIdea/:id', { id }, idea)
 
-/** The pupils and parents of the class may read the essay, with the teacher's reason. */
+/** Shows the essay to the pupils and parents of the class, with the teacher's comment. */
 export const chooseAsModelEssay = (id: string, comment: string) =>
-  apiClient.post(`/user/homework/model/comment/${id}`, { comment })
+  apiClient.post('/user/homework/model/comment/:id', { id }, { comment })
 
-export const cancelModelEssay = (id: string) => apiClient.post(`/user/homework/model/cancel/${id}`)
+export const cancelModelEssay = (id: string) =>
+  apiClient.post('/user/homework/model/cancel/:id', { id })

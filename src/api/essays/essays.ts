@@ -71,23 +71,32 @@ export interface RegradeRequest {
   score: number | string | null
 }
 
-/** How many essays and other works the teacher can still have graded today. */
-export const getRemainingGradings = () =>
-  apiClient.get<{ remainNum?: number }>('/user/record/info/today/submit')
+declare module '@/api/calls' {
+  interface Calls {
+    'GET /user/record/info/today/submit': { reply: { remainNum?: number } }
+    /** Code 2027: these essays have already been submitted. */
+    'POST /user/zw/info/batch/submit': { body: EssayBatch }
+    'GET /user/record/info/page/:batchId': { reply: EssayRecord[] }
+    'GET /user/record/info/result/v2/:id': { reply: EssayRecord }
+    'GET /user/record/info/result/:id': { reply: EssayRecord }
+    'POST /user/zw/info/reCorrectByQuestion': { body: RegradeRequest }
+  }
+}
 
-/** Code 2027: the service already has these works. */
+/** How many essays and other works the teacher can still have graded today. */
+export const getRemainingGradings = () => apiClient.get('/user/record/info/today/submit')
+
 export const submitEssays = (batch: EssayBatch) =>
   apiClient.post('/user/zw/info/batch/submit', batch)
 
 export const getBatchEssays = (batchId: string) =>
-  apiClient.get<EssayRecord[]>(`/user/record/info/page/${batchId}`)
+  apiClient.get('/user/record/info/page/:batchId', { batchId })
 
-export const getEssay = (id: string) =>
-  apiClient.get<EssayRecord>(`/user/record/info/result/v2/${id}`)
+export const getEssay = (id: string) => apiClient.get('/user/record/info/result/v2/:id', { id })
 
 /** The same record, for pages that need only its polished versions. */
 export const getPolishedEssay = (id: string) =>
-  apiClient.get<EssayRecord>(`/user/record/info/result/${id}`)
+  apiClient.get('/user/record/info/result/:id', { id })
 
 export const regradeEssays = (request: RegradeRequest) =>
   apiClient.post('/user/zw/info/reCorrectByQuestion', request)

@@ -19,37 +19,57 @@ export type ExportTarget = { batchId: string } | { homeworkId: string }
 /** 3 improved, 4 corrected, 5 upgraded. */
 export type PolishExportType = 3 | 4 | 5
 
-const essays = '/user/record/export'
+declare module '@/api/calls' {
+  interface Calls {
+    'POST /user/record/export/batch/exec/v2': { body: ExportChoice & { homeworkId: null } }
+    'POST /user/record/export/batch/pdf': { body: ExportChoice & { homeworkId: null } }
+    'GET /user/record/export/batch/v2/:batchId': { reply: void }
+    'GET /user/record/export/pdfByBatchId/:batchId': { reply: void }
+    'GET /user/record/export/export/v2/:homeworkId': { reply: void }
+    'GET /user/record/export/pdfByHomeworkId/:homeworkId': { reply: void }
+    'POST /user/record/export/batch/polish': { body: ExportTarget & { type: PolishExportType } }
 
-export const exportChosenEssays = ({ duration, ids }: ExportChoice, format: ReportFormat) =>
-  apiClient.post(`${essays}/batch/${format === 'Word' ? 'exec/v2' : 'pdf'}`, {
-    duration,
-    ids,
-    homeworkId: null,
-  })
+    'POST /user/smartGrading/export/word/batch': { body: ExportTarget }
+    'POST /user/smartGrading/export/pdf/batch': { body: ExportTarget }
 
-export const exportChosenWordWorks = ({ duration, ids }: ExportChoice) =>
-  apiClient.post('/user/zc/v2/export/batchByIds', { duration, ids })
+    'POST /user/zc/v2/export/batchByIds': { body: ExportChoice }
+    'GET /user/zc/v2/export/batch/:batchId': { reply: void }
+    'GET /user/zc/export/class/:homeworkId': { reply: void }
+  }
+}
+
+export function exportChosenEssays({ duration, ids }: ExportChoice, format: ReportFormat) {
+  const path =
+    format === 'Word' ? '/user/record/export/batch/exec/v2' : '/user/record/export/batch/pdf'
+  return apiClient.post(path, { duration, ids, homeworkId: null })
+}
 
 export function exportEssays(target: ExportTarget, format: ReportFormat) {
   if ('batchId' in target) {
-    const path = format === 'Word' ? 'batch/v2' : 'pdfByBatchId'
-    return apiClient.get(`${essays}/${path}/${target.batchId}`)
+    return format === 'Word'
+      ? apiClient.get('/user/record/export/batch/v2/:batchId', target)
+      : apiClient.get('/user/record/export/pdfByBatchId/:batchId', target)
   }
-  const path = format === 'Word' ? 'export/v2' : 'pdfByHomeworkId'
-  return apiClient.get(`${essays}/${path}/${target.homeworkId}`)
+  return format === 'Word'
+    ? apiClient.get('/user/record/export/export/v2/:homeworkId', target)
+    : apiClient.get('/user/record/export/pdfByHomeworkId/:homeworkId', target)
 }
 
 /** Polished versions on grid paper. */
 export const exportPolishedEssays = (target: ExportTarget, type: PolishExportType) =>
-  apiClient.post(`${essays}/batch/polish`, { ...target, type })
+  apiClient.post('/user/record/export/batch/polish', { ...target, type })
 
 /** Works graded by AI. */
 export const exportSmartWorks = (target: ExportTarget, format: ReportFormat) =>
-  apiClient.post(`/user/smartGrading/export/${format.toLowerCase()}/batch`, target)
+  format === 'Word'
+    ? apiClient.post('/user/smartGrading/export/word/batch', target)
+    : apiClient.post('/user/smartGrading/export/pdf/batch', target)
+
+export const exportChosenWordWorks = ({ duration, ids }: ExportChoice) =>
+  apiClient.post('/user/zc/v2/export/batchByIds', { duration, ids })
 
 export const exportWordBatch = (batchId: string) =>
-  apiClient.get(`/user/zc/v2/export/batch/${batchId}`)
+  apiClient.get('/user/zc/v2/export/batch/:batchId', { batchId })
 
 export const exportWordHomework = (homeworkId: string) =>
-  apiClient.get(`/user/zc/export/class/${homeworkId}`)
+  apiClient.get('/user/zc/export/class/:homeworkId', { homeworkId })

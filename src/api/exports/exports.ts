@@ -14,14 +14,22 @@ export interface ExportJob {
   totalNum: number
 }
 
-const exports = '/user/record/export'
+declare module '@/api/calls' {
+  interface Calls {
+    'POST /user/record/export/batch/record': { body: PageRequest; reply: PageResult<ExportJob> }
+    'GET /user/record/export/status/:id': { reply: ExportJob }
+    'POST /user/record/export/updateName/:id': { body: { name: string } }
+    'DELETE /user/record/export/delete/:id': { reply: void }
+  }
+}
 
 export const getExportJobs = (request: PageRequest) =>
-  apiClient.post<PageResult<ExportJob>>(`${exports}/batch/record`, request)
+  apiClient.post('/user/record/export/batch/record', request)
 
-export const getExportJob = (id: string) => apiClient.get<ExportJob>(`${exports}/status/${id}`)
+export const getExportJob = (id: string) => apiClient.get('/user/record/export/status/:id', { id })
 
 export const renameExportJob = (id: string, name: string) =>
-  apiClient.post(`${exports}/updateName/${id}`, { name })
+  apiClient.post('/user/record/export/updateName/:id', { id }, { name })
 
-export const deleteExportJob = (id: string) => apiClient.delete(`${exports}/delete/${id}`)
+export const deleteExportJob = (id: string) =>
+  apiClient.delete('/user/record/export/delete/:id', { id })

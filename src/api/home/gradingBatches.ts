@@ -79,69 +79,99 @@ export interface AnswerStatusAndScore {
   failureReason?: FailureReason | null
 }
 
-const progressPaths: Record<BatchKind, string> = {
-  essay: '/user/record/info/batch',
-  smart: '/user/smartGrading/record/batch/progress',
-  word: '/user/zc/v2/record/batchProgress',
+/** Some replies are the bare list of works. */
+type SmartWorks =
+  | SmartAnswerRecord[]
+  | { answerList?: SmartAnswerRecord[] | null; questionVO?: ReferenceAnswer | null }
+
+declare module '@/api/calls' {
+  interface Calls {
+    'GET /user/record/info/batch/:id': { reply: GradingProgress }
+    'DELETE /user/record/info/batch/:id': { reply: void }
+    'POST /user/record/info/page': { body: PageRequest; reply: PageResult<EssayRecord> }
+    'GET /user/record/info/scoreStatus/:id': {
+      reply: { status: EssayStatus; userScore?: number | null }
+    }
+    'POST /user/record/info/updateName/:id': { body: { name: string } }
+    'DELETE /user/record/info/:id': { reply: void }
+
+    'GET /user/smartGrading/record/batch/progress/:id': { reply: GradingProgress }
+    'DELETE /user/smartGrading/record/batch/:id': { reply: void }
+    'GET /user/smartGrading/record/listByBatchId/:id': { reply: SmartWorks }
+    'GET /user/smartGrading/record/statusAndScore/:id': { reply: AnswerStatusAndScore }
+
+    'GET /user/zc/v2/record/batchProgress/:id': { reply: GradingProgress }
+    'DELETE /user/zc/v2/record/deleteBatch/:id': { reply: void }
+    'POST /user/zc/record/listByBatchId/:id': { reply: ZcBatchRecord[] }
+    'GET /user/zc/record/listByBatchIdV2/:id': { reply: ZcBatchRecord[] }
+    'POST /user/zc/v2/record/page': { body: PageRequest; reply: PageResult<ZcBatchRecord> }
+    'POST /user/zc/record/status/:id': { reply: EssayStatus }
+    'POST /user/zc/record/updateName/:id': { body: { name: string } }
+    'DELETE /user/zc/v2/record/delete/:id': { reply: void }
+    'POST /user/zc/submit/reCorrectZc/:id': { reply: void }
+    'POST /user/zc/submit/reCorrectZcAll': { body: { zcAnswerIds: string[] } }
+  }
 }
 
-const deletionPaths: Record<BatchKind, string> = {
-  essay: '/user/record/info/batch',
-  smart: '/user/smartGrading/record/batch',
-  word: '/user/zc/v2/record/deleteBatch',
-}
+const progressPaths = {
+  essay: '/user/record/info/batch/:id',
+  smart: '/user/smartGrading/record/batch/progress/:id',
+  word: '/user/zc/v2/record/batchProgress/:id',
+} as const
+
+const deletionPaths = {
+  essay: '/user/record/info/batch/:id',
+  smart: '/user/smartGrading/record/batch/:id',
+  word: '/user/zc/v2/record/deleteBatch/:id',
+} as const
 
 /** Code 1002: the batch has been deleted. */
 export const getBatchProgress = (batch: GradingBatch) =>
-  apiClient.get<GradingProgress>(`${progressPaths[batchKind(batch)]}/${batch.id}`)
+  apiClient.get(progressPaths[batchKind(batch)], { id: batch.id })
 
 export const deleteBatch = (batch: GradingBatch) =>
-  apiClient.delete(`${deletionPaths[batchKind(batch)]}/${batch.id}`)
+  apiClient.delete(deletionPaths[batchKind(batch)], { id: batch.id })
 
 export const getWordWorks = (batchId: string) =>
-  apiClient.post<ZcBatchRecord[]>(`/user/zc/record/listByBatchId/${batchId}`)
+  apiClient.post('/user/zc/record/listByBatchId/:id', { id: batchId })
 
 /** The same works, for choosing which are graded again. */
 export const getWordWorksToRegrade = (batchId: string) =>
-  apiClient.get<ZcBatchRecord[]>(`/user/zc/record/listByBatchIdV2/${batchId}`)
+  apiClient.get('/user/zc/record/listByBatchIdV2/:id', { id: batchId })
 
-/** Some replies are the bare list of works. */
 export const getSmartWorks = (batchId: string) =>
-  apiClient.get<
-    | SmartAnswerRecord[]
-    | { answerList?: SmartAnswerRecord[] | null; questionVO?: ReferenceAnswer | null }
-  >(`/user/smartGrading/record/listByBatchId/${batchId}`)
+  apiClient.get('/user/smartGrading/record/listByBatchId/:id', { id: batchId })
 
-/** Every essay that the teacher ever handed in, the latest first. */
+/** Every essay that the teacher has submitted, the latest first. */
 export const getEssayPage = (request: PageRequest) =>
-  apiClient.post<PageResult<EssayRecord>>('/user/record/info/page', request)
+  apiClient.post('/user/record/info/page', request)
 
 export const getWordWorkPage = (request: PageRequest) =>
-  apiClient.post<PageResult<ZcBatchRecord>>('/user/zc/v2/record/page', request)
+  apiClient.post('/user/zc/v2/record/page', request)
 
 export const getEssayStatus = (id: string) =>
-  apiClient.get<{ status: EssayStatus; userScore?: number | null }>(
-    `/user/record/info/scoreStatus/${id}`,
-  )
+  apiClient.get('/user/record/info/scoreStatus/:id', { id })
 
 export const getWordWorkStatus = (id: string) =>
-  apiClient.post<EssayStatus>(`/user/zc/record/status/${id}`)
+  apiClient.post('/user/zc/record/status/:id', { id })
 
 export const getSmartWorkStatus = (id: string) =>
-  apiClient.get<AnswerStatusAndScore>(`/user/smartGrading/record/statusAndScore/${id}`)
+  apiClient.get('/user/smartGrading/record/statusAndScore/:id', { id })
 
 export const renameEssay = (id: string, name: string) =>
-  apiClient.post(`/user/record/info/updateName/${id}`, { name })
+  apiClient.post('/user/record/info/updateName/:id', { id }, { name })
 
 export const renameWordWork = (id: string, name: string) =>
-  apiClient.post(`/user/zc/record/updateName/${id}`, { name })
+  apiClient.post('/user/zc/record/updateName/:id', { id }, { name })
 
-export const deleteEssay = (id: string) => apiClient.delete(`/user/record/info/${id}`)
+export const deleteEssay = (id: string) => apiClient.delete('/user/record/info/:id', { id })
 
-export const deleteWordWork = (id: string) => apiClient.delete(`/user/zc/v2/record/delete/${id}`)
+export const deleteWordWork = (id: string) =>
+  apiClient.delete('/user/zc/v2/record/delete/:id', { id })
 
-/** Grading again uses up the day's gradings. */
-export const regradeWordWork = (id: string) => apiClient.post(`/user/zc/submit/reCorrectZc/${id}`)
+/** Regrading counts against the daily quota. */
+export const regradeWordWork = (id: string) =>
+  apiClient.post('/user/zc/submit/reCorrectZc/:id', { id })
 
 export const regradeWordWorks = (zcAnswerIds: string[]) =>
   apiClient.post('/user/zc/submit/reCorrectZcAll', { zcAnswerIds })

@@ -51,22 +51,6 @@ export interface KingKongCategory {
 /** Some replies wrap the list in a record. */
 export type KingKongReply = KingKongItem[] | { data?: KingKongItem[] | null } | null
 
-type Subject = string | null | undefined
-
-const kingKong = '/system/kingKong'
-
-export const getHomeTopTools = (subject: Subject) =>
-  apiClient.get<KingKongReply>(`${kingKong}/homeTopTool`, { params: { subject } })
-
-export const getHomeFunctions = (subject: Subject) =>
-  apiClient.get<KingKongReply>(`${kingKong}/xcxHomeConfig`, { params: { subject } })
-
-export const getTemplateBlocks = (subject: Subject) =>
-  apiClient.get<KingKongCategory[] | null>(`${kingKong}/template/xcx`, { params: { subject } })
-
-export const getClassTools = (subject: Subject) =>
-  apiClient.get<KingKongReply>(`${kingKong}/classTool`, { params: { subject } })
-
 /** An AI tool, as far as opening it needs. */
 export interface AgentItem {
   id?: string
@@ -81,12 +65,6 @@ export interface AgentItem {
   reserveId?: string
 }
 
-export const getAgent = (id: string) =>
-  apiClient.get<AgentItem>(`/user/agent/teaching/agent/detail/${id}`)
-
-export const recordAgentVisit = (reserveId: string) =>
-  apiClient.get(`/user/agent/teaching/agent/visit/${reserveId}`)
-
 /** What the maker announces on the home page. */
 export interface Activity {
   id: string
@@ -95,7 +73,44 @@ export interface Activity {
   activityId: string
 }
 
-export const getActivityPopups = () => apiClient.get<Activity[]>('/user/marketing/popups/showList')
+type Subject = string | null | undefined
 
-export const getActivityPatches = () =>
-  apiClient.get<Activity[]>('/user/marketing/popups/showPatch')
+declare module '@/api/calls' {
+  interface Calls {
+    'GET /system/kingKong/homeTopTool': { query: { subject: Subject }; reply: KingKongReply }
+    'GET /system/kingKong/xcxHomeConfig': { query: { subject: Subject }; reply: KingKongReply }
+    'GET /system/kingKong/template/xcx': {
+      query: { subject: Subject }
+      reply: KingKongCategory[] | null
+    }
+    'GET /system/kingKong/classTool': { query: { subject: Subject }; reply: KingKongReply }
+
+    'GET /user/agent/teaching/agent/detail/:id': { reply: AgentItem }
+    'GET /user/agent/teaching/agent/visit/:id': { reply: void }
+
+    'GET /user/marketing/popups/showList': { reply: Activity[] }
+    'GET /user/marketing/popups/showPatch': { reply: Activity[] }
+  }
+}
+
+export const getHomeTopTools = (subject: Subject) =>
+  apiClient.get('/system/kingKong/homeTopTool', { params: { subject } })
+
+export const getHomeFunctions = (subject: Subject) =>
+  apiClient.get('/system/kingKong/xcxHomeConfig', { params: { subject } })
+
+export const getTemplateBlocks = (subject: Subject) =>
+  apiClient.get('/system/kingKong/template/xcx', { params: { subject } })
+
+export const getClassTools = (subject: Subject) =>
+  apiClient.get('/system/kingKong/classTool', { params: { subject } })
+
+export const getAgent = (id: string) =>
+  apiClient.get('/user/agent/teaching/agent/detail/:id', { id })
+
+export const recordAgentVisit = (reserveId: string) =>
+  apiClient.get('/user/agent/teaching/agent/visit/:id', { id: reserveId })
+
+export const getActivityPopups = () => apiClient.get('/user/marketing/popups/showList')
+
+export const getActivityPatches = () => apiClient.get('/user/marketing/popups/showPatch')

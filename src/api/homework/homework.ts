@@ -25,13 +25,6 @@ export interface NewEssayHomework {
   classIds: string[]
 }
 
-/** Gives the homework of the class whose page is to be shown. */
-export const createEssayHomework = (homework: NewEssayHomework) =>
-  apiClient.post<{ homeworkId: string; classId: string }>(
-    '/user/homework/manage/createV2',
-    homework,
-  )
-
 /** What one pupil has handed in. */
 export interface EssaySubmission {
   answerId: string
@@ -40,8 +33,26 @@ export interface EssaySubmission {
   status: EssayStatus
 }
 
+declare module '@/api/calls' {
+  interface Calls {
+    /** Creates one homework for each class. The reply names the one whose page opens next. */
+    'POST /user/homework/manage/createV2': {
+      body: NewEssayHomework
+      reply: { homeworkId: string; classId: string }
+    }
+    'POST /user/homework/manage/submitInfo/:homeworkId': {
+      body: { studentName: string; type: number }
+      reply: EssaySubmission[]
+    }
+  }
+}
+
+export const createEssayHomework = (homework: NewEssayHomework) =>
+  apiClient.post('/user/homework/manage/createV2', homework)
+
 export const getEssaySubmissions = (homeworkId: string) =>
-  apiClient.post<EssaySubmission[]>(`/user/homework/manage/submitInfo/${homeworkId}`, {
-    studentName: '',
-    type: 2,
-  })
+  apiClient.post(
+    '/user/homework/manage/submitInfo/:homeworkId',
+    { homeworkId },
+    { studentName: '', type: 2 },
+  )

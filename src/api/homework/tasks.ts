@@ -142,30 +142,47 @@ export interface HomeTaskType {
   desc: string
 }
 
-export const getHomeTaskTypes = () =>
-  apiClient.get<HomeTaskType[]>('/user/homework/task/homePageTypes')
+declare module '@/api/calls' {
+  interface Calls {
+    'GET /user/homework/task/homePageTypes': { reply: HomeTaskType[] }
+    'POST /user/homework/task/homePage': {
+      body: HomeTaskSearch & { includeCheckinScan: boolean }
+      reply: PageResult<HomeworkTaskItem>
+    }
+    /** "Analysis" while the service is still analysing the reference answer. */
+    'GET /user/smartGrading/question/analysisStatus/:id': { reply: string }
+
+    'DELETE /user/homework/manage/:id': { reply: unknown }
+    'DELETE /user/private-score/sheet/:id/delete': { reply: unknown }
+    'DELETE /user/comment/delete/:id': { reply: unknown }
+    'DELETE /user/smartGrading/homework/:id': { reply: unknown }
+    'DELETE /user/checkin/task/:id': { reply: unknown }
+    'DELETE /user/scanHomework/:id': { reply: unknown }
+  }
+}
+
+export const getHomeTaskTypes = () => apiClient.get('/user/homework/task/homePageTypes')
 
 export const getHomeTasks = (search: HomeTaskSearch) =>
-  apiClient.post<PageResult<HomeworkTaskItem>>('/user/homework/task/homePage', {
+  apiClient.post('/user/homework/task/homePage', {
     ...search,
     includeCheckinScan: true,
   })
 
-const taskPaths: Record<Exclude<TaskKind, 7>, (id: string) => string> = {
-  1: (id) => `/user/homework/manage/${id}`,
-  2: (id) => `/user/homework/manage/${id}`,
-  3: (id) => `/user/private-score/sheet/${id}/delete`,
-  4: (id) => `/user/comment/delete/${id}`,
-  5: (id) => `/user/smartGrading/homework/${id}`,
-  6: (id) => `/user/smartGrading/homework/${id}`,
-  8: (id) => `/user/checkin/task/${id}`,
-  9: (id) => `/user/scanHomework/${id}`,
-}
+const taskPaths = {
+  1: '/user/homework/manage/:id',
+  2: '/user/homework/manage/:id',
+  3: '/user/private-score/sheet/:id/delete',
+  4: '/user/comment/delete/:id',
+  5: '/user/smartGrading/homework/:id',
+  6: '/user/smartGrading/homework/:id',
+  8: '/user/checkin/task/:id',
+  9: '/user/scanHomework/:id',
+} as const
 
 /** For kinds 3 to 6 and 8, `data` null, false, 0 or '' means that it was not deleted. */
 export const deleteTask = (kind: Exclude<TaskKind, 7>, id: string) =>
-  apiClient.delete<unknown>(taskPaths[kind](id))
+  apiClient.delete(taskPaths[kind], { id })
 
-/** "Analysis" while the service still reads the reference answer. */
 export const getAnalysisStatus = (questionId: string) =>
-  apiClient.get<string>(`/user/smartGrading/question/analysisStatus/${questionId}`)
+  apiClient.get('/user/smartGrading/question/analysisStatus/:id', { id: questionId })

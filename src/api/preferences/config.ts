@@ -6,7 +6,14 @@ export interface CropSetting {
   cropConfig: CropMode
 }
 
-export const getCropConfig = () => apiClient.get<Partial<CropSetting>>('/user/config/crop')
+declare module '@/api/calls' {
+  interface Calls {
+    'GET /user/config/crop': { reply: Partial<CropSetting> }
+    'POST /user/config/crop': { body: CropSetting }
+  }
+}
+
+export const getCropConfig = () => apiClient.get('/user/config/crop')
 
 export const saveCropConfig = (cropConfig: CropMode) =>
   apiClient.post('/user/config/crop', { cropConfig })

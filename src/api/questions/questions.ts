@@ -77,30 +77,59 @@ export interface QuestionSearch extends PageRequest {
   subject: EssayLanguage | null
 }
 
-export const getQuestion = (id: string) =>
-  apiClient.get<EssayQuestion>(`/user/question/info/get/${id}`)
+/** `clearWordNumMax` removes a stored upper limit; `wordNumMax: null` alone keeps it. */
+export type QuestionForm = EssayQuestion & { clearWordNumMax?: boolean }
+
+declare module '@/api/calls' {
+  interface Calls {
+    'GET /user/question/info/get/:id': { reply: EssayQuestion }
+    'POST /user/question/info/list': { body: QuestionSearch; reply: PageResult<EssayQuestion> }
+    'POST /user/question/info/save': { body: QuestionForm; reply: unknown }
+    /** The reply is the saved question's id: a new one when an official question was changed. */
+    'PUT /user/question/info/update/:id': { body: QuestionForm; reply: string }
+    'DELETE /user/question/info/delete/:id': { reply: void }
+
+    'POST /user/question/info/official/list': {
+      body: QuestionSearch
+      reply: PageResult<EssayQuestion>
+    }
+    'POST /user/question/info/officialByGrade/list': {
+      body: { grade: string; subject: EssayLanguage }
+      reply: EssayQuestion[]
+    }
+    'POST /user/question/info/grades': { reply: QuestionGrade[] }
+    'POST /user/question/info/semesterByGrade': { body: { grade: string }; reply: string[] }
+    'POST /user/question/info/unitListBySemester': {
+      body: Omit<TextbookUnit, 'unit'>
+      reply: string[]
+    }
+    'POST /user/question/info/unitQuestion': { body: TextbookUnit; reply: EssayQuestion[] }
+  }
+}
+
+export const getQuestion = (id: string) => apiClient.get('/user/question/info/get/:id', { id })
 
 /** The teacher's own questions, the latest first. */
 export const getOwnQuestions = (search: QuestionSearch) =>
-  apiClient.post<PageResult<EssayQuestion>>('/user/question/info/list', search)
+  apiClient.post('/user/question/info/list', search)
 
-/** `id` is empty: the service gives one. */
-export const saveQuestion = (question: EssayQuestion) =>
+/** `id` is empty: the service assigns one. */
+export const saveQuestion = (question: QuestionForm) =>
   apiClient.post('/user/question/info/save', question)
 
-/** Gives the id of the saved question, which is a new one when an official question was changed. */
-export const updateQuestion = (id: string, question: EssayQuestion) =>
-  apiClient.put<string>(`/user/question/info/update/${id}`, question)
+export const updateQuestion = (id: string, question: QuestionForm) =>
+  apiClient.put('/user/question/info/update/:id', { id }, question)
 
-export const deleteQuestion = (id: string) => apiClient.delete(`/user/question/info/delete/${id}`)
+export const deleteQuestion = (id: string) =>
+  apiClient.delete('/user/question/info/delete/:id', { id })
 
-export const getQuestionGrades = () => apiClient.post<QuestionGrade[]>('/user/question/info/grades')
+export const getQuestionGrades = () => apiClient.post('/user/question/info/grades')
 
 export const getSemesters = (grade: string) =>
-  apiClient.post<string[]>('/user/question/info/semesterByGrade', { grade })
+  apiClient.post('/user/question/info/semesterByGrade', { grade })
 
 export const getUnits = (book: Omit<TextbookUnit, 'unit'>) =>
-  apiClient.post<string[]>('/user/question/info/unitListBySemester', book)
+  apiClient.post('/user/question/info/unitListBySemester', book)
 
 export const getUnitQuestions = (unit: TextbookUnit) =>
-  apiClient.post<EssayQuestion[]>('/user/question/info/unitQuestion', unit)
+  apiClient.post('/user/question/info/unitQuestion', unit)

@@ -28,8 +28,21 @@ export interface OssPresignedUrl {
   fileUrl: string
 }
 
+interface NewFile {
+  fileType: FileKind
+  /** The extension, without its dot. */
+  suffix: string
+}
+
+declare module '@/api/calls' {
+  interface Calls {
+    'POST /user/auth/oss/generate_signature/app': { body: NewFile; reply: OssPostPolicy }
+    'POST /user/auth/oss/presignUrl/v3': { body: NewFile; reply: OssPresignedUrl }
+  }
+}
+
 export const getUploadForm = (fileType: FileKind, suffix: string) =>
-  apiClient.post<OssPostPolicy>('/user/auth/oss/generate_signature/app', { fileType, suffix })
+  apiClient.post('/user/auth/oss/generate_signature/app', { fileType, suffix })
 
 export const getUploadAddress = (fileType: 'IMG' | 'FILE', suffix: string) =>
-  apiClient.post<OssPresignedUrl>('/user/auth/oss/presignUrl/v3', { fileType, suffix })
+  apiClient.post('/user/auth/oss/presignUrl/v3', { fileType, suffix })

@@ -18,8 +18,6 @@ export const polishKinds = [
     editorType: 1,
     /** `type` for copying and saving versions that are stored by part. */
     copyType: PolishCode.improved,
-    /** Word export, followed by the answer id. */
-    wordPath: 'user/record/export/polish/',
     /** `type` of the Word export with translations. */
     translatedType: 0,
     fileLabel: '作文润色提升',
@@ -31,7 +29,6 @@ export const polishKinds = [
     index: 1,
     editorType: 2,
     copyType: PolishCode.basic,
-    wordPath: 'user/record/export/basePolish/',
     translatedType: 1,
     fileLabel: '作文基础矫正',
     rePolishType: 'Base',
@@ -42,7 +39,6 @@ export const polishKinds = [
     index: 2,
     editorType: 3,
     copyType: PolishCode.upgraded,
-    wordPath: 'user/record/export/modelPolish/',
     translatedType: 2,
     fileLabel: '作文习作升格',
     rePolishType: 'Model',

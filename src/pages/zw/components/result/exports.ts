@@ -1,5 +1,10 @@
-import { apiClient } from '@/api/apiClient'
 import type { GradedEssay } from '@/api/essays/essays'
+import {
+  pdfReportUrl,
+  polishFileUrl,
+  translatedPolishRequest,
+  wordReportUrl,
+} from '@/api/exports/essayFiles'
 import { hideLoading, showLoading } from '@/platform/dialogs'
 import { downloadAndOpen, downloadWordByPost } from '@/utils/exports/downloadUtils'
 import { downloadAndShare } from '@/utils/exports/shareFile'
@@ -12,23 +17,22 @@ import type { PolishKind } from '@/pages/zw/rules/polishVersions'
  */
 
 const notice = '正在生成中……'
-const exports = `${apiClient.baseUrl}user/record/export`
 
 export function exportPolishWord(essay: GradedEssay, kind: PolishKind, isTranslated: boolean) {
   const name = polishFileName(essay, kind)
   if (!isTranslated) {
-    return downloadAndOpen(apiClient.baseUrl + kind.wordPath + essay.id, name, notice)
+    return downloadAndOpen(polishFileUrl(essay.id, kind.field), name, notice)
   }
   showLoading(notice)
-  const request = { type: kind.translatedType, exportTranslation: true }
-  return downloadWordByPost(`${exports}/polish/v2/${essay.id}`, request, name)
+  const { url, body } = translatedPolishRequest(essay.id, kind.translatedType)
+  return downloadWordByPost(url, body, name)
 }
 
 export const exportPdf = (essay: GradedEssay) =>
-  shareReport(reportFileName(essay, 'pdf'), `${exports}/zw/pdf/${essay.id}`)
+  shareReport(reportFileName(essay, 'pdf'), pdfReportUrl(essay.id))
 
 export const exportWord = (essay: GradedEssay) =>
-  shareReport(reportFileName(essay, 'docx'), `${exports}/word/v2/${essay.id}`)
+  shareReport(reportFileName(essay, 'docx'), wordReportUrl(essay.id))
 
 function shareReport(name: string, zipUrl: string) {
   showLoading(notice)

@@ -1,0 +1,36 @@
+/**
+ * Every call of the service, by method and path. Each api file adds its own:
+ *
+ *     declare module '@/api/calls' {
+ *       interface Calls {
+ *         'POST /user/record/info/updateName/:id': { body: { name: string } }
+ *       }
+ *     }
+ *
+ * - `body`: the JSON body, if there is one.
+ * - `query`: the query values of a GET.
+ * - `reply`: the envelope's `data`; `Blob` for a file that comes without an envelope. Left out or
+ *   `void` when the reply carries nothing.
+ *
+ * `apiClient` and the local service's `route` are both checked against these declarations.
+ */
+// eslint-disable-next-line @typescript-eslint/no-empty-object-type
+export interface Calls {}
+
+export type Method = 'GET' | 'POST' | 'PUT' | 'DELETE'
+
+/** The declared paths of a method. */
+export type Path<M extends Method, Name = keyof Calls> = Name extends `${M} ${infer P}` ? P : never
+
+export type Declared<M extends Method, P extends string> = Calls[`${M} ${P}` & keyof Calls]
+
+export type BodyOf<Call> = Call extends { body: infer Body } ? Body : undefined
+export type QueryOf<Call> = Call extends { query: infer Query } ? Query : undefined
+export type ReplyOf<Call> = Call extends { reply: infer Reply } ? Reply : void
+
+/** 'id' | 'type' for '/revoke/:id/:type'. */
+export type PathNames<P extends string> = P extends `${string}/:${infer Rest}`
+  ? Rest extends `${infer Name}/${infer Tail}`
+    ? Name | PathNames<`/${Tail}`>
+    : Rest
+  : never
