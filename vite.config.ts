@@ -115,6 +115,7 @@ export default defineConfig({
           globalSetup: 'e2e/support/browser.ts',
           // More browsers at once only slow each other down.
           maxWorkers: 4,
+          maxConcurrency: 4,
           // A machine that has never run the app takes its time.
           testTimeout: 180_000,
           hookTimeout: 180_000,

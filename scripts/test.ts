@@ -1,11 +1,13 @@
 /**
  * npm test                              everything
  * npm test -- e2e/account               only the named test files or journeys
+ * npm test -- e2e/everyPage -t essays   only those of their tests whose titles match
  */
 import { spawn } from 'node:child_process'
 import { once } from 'node:events'
 import { mkdirSync, readFileSync, rmSync } from 'node:fs'
 import { text } from 'node:stream/consumers'
+import { parseArgs } from 'node:util'
 import { provideBrowser } from './browser'
 
 interface Count {
@@ -14,7 +16,10 @@ interface Count {
 }
 
 const started = Date.now()
-const named = process.argv.slice(2)
+const { values: options, positionals: named } = parseArgs({
+  options: { title: { type: 'string', short: 't' } },
+  allowPositionals: true,
+})
 const journeys = named.filter((file) => /\be2e\b|\.journey\b/.test(file))
 const unitTests = named.filter((file) => !journeys.includes(file))
 const isWhole = named.length === 0
@@ -59,7 +64,8 @@ async function runTests(script: string, files: string[], env = {}): Promise<Coun
   mkdirSync('.cache/tests', { recursive: true })
   rmSync(file, { force: true })
   const reporters = ['--reporter=minimal', '--reporter=json', `--outputFile.json=${file}`]
-  const { ok, output } = await run(script, [...files, '--silent=passed-only', ...reporters], env)
+  const filters = options.title ? [...files, '-t', options.title] : files
+  const { ok, output } = await run(script, [...filters, '--silent=passed-only', ...reporters], env)
   const count = readCount(file)
   // A runner that crashed, or found nothing to run, has not passed.
   if (count.failed === 0 && (!ok || count.passed === 0)) count.failed = 1

@@ -1,9 +1,9 @@
-import { mkdirSync } from 'node:fs'
 import { chromium, type Browser, type Page } from 'playwright-core'
 import { afterAll, expect, inject, onTestFinished } from 'vitest'
 import { startServer, type ServerOptions } from '@service/server'
 import { screenshots } from './browser'
 import { newPhone, slowDown, type PhoneOptions } from './phone'
+import { slowdown, waitTimeout } from './timeouts'
 
 interface Options extends PhoneOptions {
   /** The page to open; the home tab unless named. */
@@ -22,13 +22,19 @@ export async function openApp(options: Options & ServerOptions = {}) {
 let browser: Promise<Browser> | undefined
 afterAll(async () => (await browser)?.close())
 
+/** A phone in the journeys' shared browser. The caller closes its context. */
+export async function newTestPhone(url: string, options: PhoneOptions = {}) {
+  browser ??= chromium.connect(inject('browser'))
+  const page = await newPhone(await browser, url, options)
+  page.setDefaultTimeout(waitTimeout)
+  if (slowdown > 1) await slowDown(page, slowdown)
+  return page
+}
+
 /** One more phone. The test fails if the app on it logs an error that was not allowed. */
 export async function openPhone(url: string, options: Options = {}) {
   const { path = '/', device = 'android' } = options
-  browser ??= chromium.connect(inject('browser'))
-  const page = await newPhone(await browser, url, options)
-  page.setDefaultTimeout(60_000)
-  if (process.env.SLOWDOWN) await slowDown(page, Number(process.env.SLOWDOWN))
+  const page = await newTestPhone(url, options)
   const allowErrors = failOnErrors(page)
   await page.goto(`${url}${path}${path.includes('?') ? '&' : '?'}device=${device}`)
 
@@ -69,7 +75,7 @@ function failOnErrors(page: Page) {
   onTestFinished(async ({ task }) => {
     const unexpected = errors.filter((error) => !allowed.some((pattern) => pattern.test(error)))
     if (task.result?.state === 'fail' || unexpected.length > 0) {
-      await page.screenshot({ path: screenshotFile(task.name) })
+      console.error(`Screenshot: ${await saveScreenshot(page, task.name)}`)
     }
     await page.context().close()
     expect(unexpected, `errors of the app: ${unexpected.join('\n')}`).toEqual([])
@@ -77,9 +83,9 @@ function failOnErrors(page: Page) {
   return (...patterns: RegExp[]) => void allowed.push(...patterns)
 }
 
-function screenshotFile(journey: string) {
-  mkdirSync(screenshots, { recursive: true })
-  const file = `${screenshots}/${journey.replace(/[^\p{L}\p{N}]+/gu, '-')}.png`
-  console.error(`Screenshot: ${file}`)
-  return file
+/** Gives the path of the picture. */
+export async function saveScreenshot(page: Page, title: string) {
+  const path = `${screenshots}/${title.replace(/[^\p{L}\p{N}]+/gu, '-')}.png`
+  await page.screenshot({ path })
+  return path
 }

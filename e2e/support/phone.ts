@@ -1,6 +1,10 @@
 import type { Browser, Page } from 'playwright-core'
 
-const sizes = { phone: { width: 390, height: 844 }, tablet: { width: 820, height: 1180 } }
+const sizes = {
+  smallPhone: { width: 320, height: 640 },
+  phone: { width: 390, height: 844 },
+  tablet: { width: 820, height: 1180 },
+}
 
 export interface PhoneOptions {
   size?: keyof typeof sizes
@@ -8,13 +12,15 @@ export interface PhoneOptions {
   teacher?: { phone: string; password: string }
   /** Opened for the first time: Android then asks for consent before anything else. */
   firstLaunch?: boolean
+  /** What the app's storage holds at the start, by key. */
+  storage?: Record<string, unknown>
 }
 
 /** A phone of its own, with an empty page, for the app at `url`. */
 export async function newPhone(
   browser: Browser,
   url: string,
-  { size = 'phone', teacher, firstLaunch }: PhoneOptions = {},
+  { size = 'phone', teacher, firstLaunch, storage }: PhoneOptions = {},
 ): Promise<Page> {
   const context = await browser.newContext({
     viewport: sizes[size],
@@ -27,6 +33,7 @@ export async function newPhone(
   await context.addInitScript(fillStorage, {
     ...(!firstLaunch && { launchConsent: true }),
     ...(teacher && (await signIn(url, teacher))),
+    ...storage,
   })
   return context.newPage()
 }

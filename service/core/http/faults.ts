@@ -7,8 +7,9 @@ export interface Fault {
   /**
    * slow: answers after `delay`. refuse: answers with a failure. notJson: answers with the web page
    * of a broken gateway. cut: does what was asked, and the connection breaks within the answer.
+   * nullData, noData: answers with a success whose `data` is null, or absent.
    */
-  kind: 'slow' | 'refuse' | 'cut' | 'notJson'
+  kind: 'slow' | 'refuse' | 'cut' | 'notJson' | 'nullData' | 'noData'
   /** Real milliseconds before the answer, of any kind; 3000 for a slow one. */
   delay?: number
   /** How often; for ever when left out. */
@@ -47,6 +48,8 @@ export function createFaults() {
 /** What a fault answers in place of the service. */
 export function replyOfFault(fault: Fault | undefined): Reply | undefined {
   if (fault?.kind === 'notJson') return htmlReply('<h1>502 Bad Gateway</h1>', 502)
+  if (fault?.kind === 'nullData') return jsonReply({ code: 200, data: null, msg: 'success' })
+  if (fault?.kind === 'noData') return jsonReply({ code: 200, msg: 'success' })
   if (fault?.kind !== 'refuse') return undefined
   return jsonReply({ code: fault.code ?? 500, msg: fault.msg ?? '系统繁忙，请稍后再试' })
 }

@@ -1,0 +1,25 @@
+import { sampleTeacher } from '@service/seeds/default'
+import type { PageAddress } from '@e2e/support/everyPage/addresses'
+
+const { phone } = sampleTeacher
+const details = { wxInfo: { openId: null, unionId: null }, deviceType: 'APP', redirect: '' }
+
+export default [
+  { path: '/pages/login/index', signedOut: true },
+  ...['phoneCode', 'password'].map((loginType) => ({
+    path: '/pages/login/phone/index',
+    variant: loginType,
+    signedOut: true,
+    messages: { wxInfoAndDeviceType: { ...details, loginType, userCheck: true } },
+  })),
+  {
+    path: '/pages/login/verifyCode/index',
+    signedOut: true,
+    query: { phone },
+    messages: { withData: details },
+  },
+  { path: '/pages/login/resetPassword/index', signedOut: true, query: { phoneNum: phone } },
+  { path: '/pages/my/info/index' },
+  { path: '/pages/my/info/bindPhone' },
+  { path: '/pages/my/info/changeBinding' },
+] satisfies PageAddress[]

@@ -1,0 +1,56 @@
+import type { LocalServer } from '@service/server'
+
+/** A value, or how to find it in the sample data of a running service. */
+type FromSamples<T> = T | ((server: LocalServer) => T)
+
+/** One way to open a page. Each area exports its list as the default of e2e/<area>/pages.ts. */
+export interface PageAddress {
+  /** Such as '/pages/zw/index'. */
+  path: string
+  /** Tells several addresses of one page apart. */
+  variant?: string
+  /** The values are encoded here. */
+  query?: FromSamples<Record<string, string | number>>
+  /** Otherwise the sample teacher is signed in. */
+  signedOut?: boolean
+  /** What the app's storage holds before the page opens, by key. */
+  storage?: FromSamples<Record<string, unknown>>
+  /** What the opener sends to the page, by message name. */
+  messages?: FromSamples<Record<string, unknown>>
+}
+
+export function fromSamples<T extends object>(
+  value: FromSamples<T> | undefined,
+  server: LocalServer,
+): T | undefined {
+  return typeof value === 'function' ? value(server) : value
+}
+
+/** The addresses of all areas. */
+export function findAddresses() {
+  const lists = import.meta.glob<PageAddress[]>('/e2e/*/pages.ts', {
+    eager: true,
+    import: 'default',
+  })
+  return Object.entries(lists).flatMap(([file, addresses]) =>
+    addresses.map((address) => ({ ...address, area: file.split('/')[2] })),
+  )
+}
+
+/** The paths of the routes that have a view. */
+export function findBuiltPages(routes: Array<{ path: string }>): string[] {
+  const views = import.meta.glob('/src/pages/**/*.vue')
+  return routes.map(({ path }) => `/${path}`).filter((path) => `/src${path}.vue` in views)
+}
+
+export function findMismatches(builtPages: string[], addresses: PageAddress[]): string[] {
+  const paths = new Set(addresses.map(({ path }) => path))
+  return [
+    ...builtPages
+      .filter((path) => !paths.has(path))
+      .map((path) => `${path} has no address: add one to e2e/<area>/pages.ts`),
+    ...[...paths]
+      .filter((path) => !builtPages.includes(path))
+      .map((path) => `${path} has an address, but is not a built page`),
+  ]
+}

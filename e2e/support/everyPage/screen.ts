@@ -1,0 +1,103 @@
+export interface Screen {
+  /** Changes when the page does. */
+  fingerprint: string
+  isAnimating: boolean
+  /** Spinners and skeletons in view. */
+  loading: string[]
+  failureViews: string[]
+  isBlank: boolean
+  /** Texts that show a missing or unformatted value. */
+  rawValues: string[]
+  tooWide: string[]
+}
+
+/** Runs in the browser, so it can use nothing from outside its own body. */
+export function readScreen(): Screen {
+  const loading = '.van-loading, .van-skeleton, [aria-busy=true], .pages > [role=progressbar]'
+  const failureView = '[data-failure]'
+  const rawValue = /(?<![a-z])(undefined|null|NaN)(?![a-z])|Invalid Date|\[object \w+\]/
+  const media = 'img, svg, canvas, video, iframe, input, textarea'
+
+  const content = document.querySelector('section.page:not([inert]) > main')
+  // Not opacity: a spinner that fades in late is loading all the same.
+  const shown = [...document.body.querySelectorAll('*')].filter((element) =>
+    element.checkVisibility({ visibilityProperty: true }),
+  )
+
+  function ownText(element: Element) {
+    const isField = element instanceof HTMLInputElement || element instanceof HTMLTextAreaElement
+    if (isField) return `${element.value} ${element.placeholder}`.trim()
+    const texts = [...element.childNodes].filter((node) => node instanceof Text)
+    return texts
+      .map((node) => node.data)
+      .join('')
+      .trim()
+  }
+
+  const spokenText = (element: Element) =>
+    [ownText(element), element.ariaLabel, element.getAttribute('alt')].filter(Boolean).join(' ')
+
+  function describe(element: Element) {
+    const selector = [element.parentElement?.parentElement, element.parentElement, element]
+      .map((part) => part && [part.localName, ...[...part.classList].slice(0, 2)].join('.'))
+      .join(' > ')
+    const text = (spokenText(element) || element.textContent).trim().slice(0, 60)
+    return text ? `${selector} "${text}"` : selector
+  }
+
+  function isInView(element: Element) {
+    const { top, bottom, left, right, width, height } = element.getBoundingClientRect()
+    const hasSize = width > 0 && height > 0
+    return hasSize && bottom > 0 && top < innerHeight && right > 0 && left < innerWidth
+  }
+
+  /** A strip that scrolls sideways, or a box that clips on purpose; not the page's own scroller. */
+  function clipsSideways(element: Element) {
+    const { overflowX, overflowY } = getComputedStyle(element)
+    const isPageScroller = /auto|scroll/.test(overflowY) && element.clientHeight > innerHeight / 2
+    return overflowX !== 'visible' && !isPageScroller
+  }
+
+  function sticksOut(element: Element) {
+    const { left, right, width } = element.getBoundingClientRect()
+    if (width === 0 || (left > -1 && right < screen.width + 1)) return false
+    const frame = element.closest('section.page') ?? document.body
+    for (let box = element.parentElement; box && box !== frame; box = box.parentElement) {
+      if (clipsSideways(box)) return false
+    }
+    return true
+  }
+
+  const outermost = (elements: Element[]) =>
+    elements.filter((inner) => !elements.some((outer) => outer !== inner && outer.contains(inner)))
+
+  const isContent = (element: Element) =>
+    content?.contains(element) &&
+    !element.closest('.nav-bar') &&
+    (ownText(element) || element.matches(media)) &&
+    element.checkVisibility({ opacityProperty: true }) &&
+    isInView(element)
+
+  return {
+    fingerprint: `${shown.length} ${document.body.textContent.length}`,
+    isAnimating: document
+      .getAnimations()
+      .some((it) => it.playState === 'running' && it.effect?.getTiming().iterations !== Infinity),
+    loading: outermost(shown.filter((it) => it.matches(loading) && isInView(it))).map(describe),
+    failureViews: shown.filter((it) => it.matches(failureView)).map(describe),
+    isBlank: !shown.some(isContent),
+    rawValues: shown.filter((it) => rawValue.test(spokenText(it))).map(describe),
+    tooWide: outermost(shown.filter(sticksOut)).map(describe),
+  }
+}
+
+/** Runs in the browser. Gives whether there was anything to scroll. */
+export function scrollToEnd(): boolean {
+  const scrollers = [...document.querySelectorAll('section.page:not([inert]) *')].filter(
+    (element) =>
+      element.scrollHeight > element.clientHeight + 1 &&
+      /auto|scroll/.test(getComputedStyle(element).overflowY),
+  )
+  scrollers.forEach((element) => element.scrollTo({ top: 1e6, behavior: 'instant' }))
+  return scrollers.length > 0
+}
