@@ -54,6 +54,7 @@ for (const address of addresses) {
       const findings = await inspectPage(page, {
         url: `${server.url}${path}?${query}`,
         messages: fromSamples(address.messages, server),
+        runningJobs: address.runningJobs,
         isHealthy: !kind,
       })
 

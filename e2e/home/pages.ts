@@ -7,6 +7,6 @@ export default [
     path: '/pages/index/help/webUrl/index',
     query: ({ url }) => ({ htmlUrl: `${url}/website/introduction` }),
   },
-  { path: '/pages/h5/h5', query: ({ url }) => ({ toUrl: `${url}/h5/timer` }) },
+  { path: '/pages/h5/h5', query: ({ url }) => ({ toUrl: `${url}/h5/tools/timer` }) },
   { path: '/pages/agent/useOnComputer/index', query: { agentName: '教案生成' } },
 ] satisfies PageAddress[]

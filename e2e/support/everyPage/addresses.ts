@@ -17,6 +17,8 @@ export interface PageAddress {
   storage?: FromSamples<Record<string, unknown>>
   /** What the opener sends to the page, by message name. */
   messages?: FromSamples<Record<string, unknown>>
+  /** The texts of spinners that may stay, because they follow a job of the service: '导出中'. */
+  runningJobs?: string[]
 }
 
 export function fromSamples<T extends object>(

@@ -10,6 +10,7 @@ import { readScreen, scrollToEnd, type Screen } from './screen'
 interface Inspection {
   url: string
   messages?: Record<string, unknown>
+  runningJobs?: string[]
   /** With a failing service the page may show its failure view and log why. */
   isHealthy: boolean
   /** Milliseconds that the page may take to load. */
@@ -19,13 +20,13 @@ interface Inspection {
 
 /** Opens a page and lists what is wrong with it, at its top and at its end. */
 export async function inspectPage(page: Page, inspection: Inspection): Promise<string[]> {
-  const { url, messages, isHealthy, timeout = waitTimeout } = inspection
+  const { url, messages, isHealthy } = inspection
   const readErrors = await watchErrors(page)
   const requests = watchRequests(page)
   await page.goto(url)
   if (messages) await sendAsOpener(page, messages)
 
-  const top = await settledScreen(page, requests, timeout)
+  const top = await settledScreen(page, requests, inspection)
   const { pathname } = new URL(page.url())
   if (pathname !== new URL(url).pathname) return [`another page is on top: ${pathname}`]
 
@@ -34,7 +35,7 @@ export async function inspectPage(page: Page, inspection: Inspection): Promise<s
     ...(await findAccessibilityFaults(page, inspection.exemptColours ?? fixedColours)),
   ]
   if (top.loading.length === 0 && (await page.evaluate(scrollToEnd))) {
-    findings.push(...screenFindings(await settledScreen(page, requests, timeout), isHealthy))
+    findings.push(...screenFindings(await settledScreen(page, requests, inspection), isHealthy))
   }
   const errors = await readErrors()
   return [
@@ -69,12 +70,13 @@ function watchRequests(page: Page) {
 }
 
 /** The screen once nothing loads or changes any more, or as it is when the time is up. */
-async function settledScreen(page: Page, requests: Set<Request>, timeout: number) {
+async function settledScreen(page: Page, requests: Set<Request>, inspection: Inspection) {
+  const { runningJobs = [], timeout = waitTimeout } = inspection
   const deadline = Date.now() + timeout
   let before: string | undefined
   for (;;) {
     await page.evaluate(() => new Promise(requestAnimationFrame))
-    const screen = await page.evaluate(readScreen)
+    const screen = await page.evaluate(readScreen, runningJobs)
     const isLoading = requests.size > 0 || screen.loading.length > 0 || screen.isBlank
     const now = isLoading || screen.isAnimating ? undefined : screen.fingerprint
     if ((now && now === before) || Date.now() > deadline) return screen

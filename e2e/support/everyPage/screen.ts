@@ -12,9 +12,9 @@ export interface Screen {
 }
 
 /** Runs in the browser, so it can use nothing from outside its own body. */
-export function readScreen(): Screen {
+export function readScreen(runningJobs: string[]): Screen {
   const loading = '.van-loading, .van-skeleton, [aria-busy=true], .pages > [role=progressbar]'
-  const failureView = '[data-failure]'
+  const failureView = '.failure-full, .failure-compact, .picture-failed'
   const rawValue = /(?<![a-z])(undefined|null|NaN)(?![a-z])|Invalid Date|\[object \w+\]/
   const media = 'img, svg, canvas, video, iframe, input, textarea'
 
@@ -71,6 +71,11 @@ export function readScreen(): Screen {
   const outermost = (elements: Element[]) =>
     elements.filter((inner) => !elements.some((outer) => outer !== inner && outer.contains(inner)))
 
+  const isLoading = (element: Element) =>
+    element.matches(loading) &&
+    isInView(element) &&
+    !runningJobs.includes(element.textContent.trim())
+
   const isContent = (element: Element) =>
     content?.contains(element) &&
     !element.closest('.nav-bar') &&
@@ -83,7 +88,7 @@ export function readScreen(): Screen {
     isAnimating: document
       .getAnimations()
       .some((it) => it.playState === 'running' && it.effect?.getTiming().iterations !== Infinity),
-    loading: outermost(shown.filter((it) => it.matches(loading) && isInView(it))).map(describe),
+    loading: outermost(shown.filter(isLoading)).map(describe),
     failureViews: shown.filter((it) => it.matches(failureView)).map(describe),
     isBlank: !shown.some(isContent),
     rawValues: shown.filter((it) => rawValue.test(spokenText(it))).map(describe),
