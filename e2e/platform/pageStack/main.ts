@@ -57,7 +57,9 @@ const phone = { ...pages, ...dialogs, log }
 export type Phone = typeof phone
 Object.assign(window, { phone })
 dropStraySecondTaps()
-createApp({ render: () => [h(PageStack), h(DialogLayer)] }).mount('#app')
+const failure = ({ message, retry }: { message: string; retry: () => void }) =>
+  h('button', { onClick: retry }, `${message}，点击重试`)
+createApp({ render: () => [h(PageStack, null, { failure }), h(DialogLayer)] }).mount('#app')
 void pages.startPages({
   appName: 'Pages',
   routes: ['home', 'other', 'leaf'].map((name) => ({ path: `pages/${name}`, title: name })),

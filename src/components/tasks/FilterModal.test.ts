@@ -64,7 +64,7 @@ it('offers to load the times again', async () => {
   times = broken
   const { tap, marked } = await openFilter(null)
   times = working
-  await tap('加载失败，点击重试')
+  await tap('重试')
   await flushPromises()
   await tap('近一周')
   expect(marked()).toContain('近一周')

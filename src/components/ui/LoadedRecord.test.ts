@@ -26,7 +26,7 @@ it('shows nothing to edit before the record is there, and loads again on a tap',
   const view = show(load.mockResolvedValue({ title: '我的家乡' }))
   expect(view.text()).toBe('')
   await flushPromises()
-  expect(view.text()).toBe('加载失败，点击重试')
+  expect(view.text()).toContain('加载失败')
   await view.get('button').trigger('click')
   await flushPromises()
   expect(view.text()).toBe('我的家乡')

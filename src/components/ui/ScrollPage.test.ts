@@ -20,9 +20,9 @@ it('never shows a failed load as an empty list, and loads again on a tap', async
   load.mockResolvedValue(onePage('我的家乡', '春游'))
   const list = mount(ScrollPage, { props: { load }, slots })
   await flushPromises()
-  expect(list.text()).toBe('加载失败，点击重试')
+  expect(list.text()).toContain('加载失败')
 
-  await list.get('[role=button]').trigger('click')
+  await list.get('button').trigger('click')
   await flushPromises()
   expect(list.text()).toBe('我的家乡春游')
   expect(load).toHaveBeenCalledTimes(2)

@@ -8,12 +8,12 @@ interface Row {
   id: number
 }
 
-/** What the service holds; each question waits until the test answers it. */
+/** What the service holds; each request waits until the test answers it. */
 let stored: number[]
-let questions: Array<PageRequest & { answer: () => Promise<unknown>; fail: () => Promise<unknown> }>
+let requests: Array<PageRequest & { answer: () => Promise<unknown>; fail: () => Promise<unknown> }>
 const rows = ref<Row[]>([])
 
-function ask(request: PageRequest) {
+function load(request: PageRequest) {
   return new Promise<PageResult<Row>>((resolve, reject) => {
     const { pageNo, pageSize } = request
     const answer = () => {
@@ -23,20 +23,20 @@ function ask(request: PageRequest) {
       return flushPromises()
     }
     const fail = () => (reject(new Error('offline')), flushPromises())
-    questions.push({ ...request, answer, fail })
+    requests.push({ ...request, answer, fail })
   })
 }
 
 const open = () =>
   effectScope().run(() =>
-    usePagedList<Row>({ rows, pageSize: () => 2, keyOf: ({ id }) => id, ask }),
+    usePagedList<Row>({ rows, pageSize: () => 2, keyOf: ({ id }) => id, load }),
   )!
 const shown = () => rows.value.map(({ id }) => id)
-const asked = () => questions.map(({ pageNo }) => pageNo)
+const requested = () => requests.map(({ pageNo }) => pageNo)
 
 beforeEach(() => {
   stored = [1, 2, 3, 4, 5]
-  questions = []
+  requests = []
   rows.value = []
 })
 
@@ -46,22 +46,22 @@ it('asks for one page at a time and stops after the last one', async () => {
     list.reachBottom()
     list.reachBottom()
     expect(list.status.value).toBe('loading')
-    await questions[page].answer()
+    await requests[page].answer()
   }
   list.reachBottom()
-  expect(asked()).toEqual([1, 2, 3])
+  expect(requested()).toEqual([1, 2, 3])
   expect(shown()).toEqual([1, 2, 3, 4, 5])
   expect(list.status.value).toBe('nomore')
 })
 
-it('drops a reply to a question from before a reset', async () => {
+it('drops a reply to a request from before a reset', async () => {
   const list = open()
   list.reachBottom()
   stored = [8, 9]
   list.resetPage()
-  await questions[1].answer()
+  await requests[1].answer()
   stored = [1, 2, 3]
-  await questions[0].answer()
+  await requests[0].answer()
   expect(shown()).toEqual([8, 9])
   expect(list.status.value).toBe('nomore')
 })
@@ -70,30 +70,30 @@ it('asks for the same page again after a failure', async () => {
   vi.spyOn(console, 'warn').mockImplementation(() => {})
   const list = open()
   list.reachBottom()
-  await questions[0].answer()
+  await requests[0].answer()
   list.reachBottom()
-  await questions[1].fail()
+  await requests[1].fail()
   expect(list.status.value).toBe('failed')
   list.reachBottom()
-  await questions[2].answer()
-  expect(asked()).toEqual([1, 2, 2])
+  await requests[2].answer()
+  expect(requested()).toEqual([1, 2, 2])
   expect(shown()).toEqual([1, 2, 3, 4])
 })
 
 it('neither repeats nor misses a row when the list changes while it is read', async () => {
   const list = open()
   list.reachBottom()
-  await questions[0].answer()
+  await requests[0].answer()
   stored = [0, ...stored]
   list.reachBottom()
-  await questions[1].answer()
+  await requests[1].answer()
   expect(shown()).toEqual([1, 2, 3])
 
   stored = stored.filter((id) => id !== 2)
   rows.value = rows.value.filter(({ id }) => id !== 2)
   while (list.status.value !== 'nomore') {
     list.reachBottom()
-    await questions.at(-1)!.answer()
+    await requests.at(-1)!.answer()
   }
   expect(shown()).toEqual([1, 3, 4, 5])
 })
@@ -102,12 +102,12 @@ it('keeps the rows in sight while it refreshes, and when that fails', async () =
   vi.spyOn(console, 'warn').mockImplementation(() => {})
   const list = open()
   list.reachBottom()
-  await questions[0].answer()
+  await requests[0].answer()
   list.refresh()
-  await questions[1].fail()
+  await requests[1].fail()
   expect(shown()).toEqual([1, 2])
   stored = [7]
   list.refresh()
-  await questions[2].answer()
+  await requests[2].answer()
   expect(shown()).toEqual([7])
 })

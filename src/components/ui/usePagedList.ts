@@ -1,5 +1,6 @@
 import { onScopeDispose, reactive, ref, type Ref } from 'vue'
 import type { PageRequest, PageResult } from '@/api/paging'
+import { recordsOf } from '@/utils/lists/listReplies'
 
 export type PagingStatus = 'loadmore' | 'loading' | 'nomore' | 'failed'
 
@@ -8,18 +9,18 @@ interface PageSource<T> {
   pageSize: () => number
   keyOf: (row: T) => unknown
   /** Gives the page, or nothing when it will be handed to `setPageData` later. */
-  ask: (request: PageRequest) => Promise<PageResult<T>> | undefined
+  load: (request: PageRequest) => Promise<PageResult<T>> | undefined
 }
 
 /** A list that comes page by page: which page is next, and what happens to its reply. */
-export function usePagedList<T>({ rows, pageSize, keyOf, ask }: PageSource<T>) {
+export function usePagedList<T>({ rows, pageSize, keyOf, load }: PageSource<T>) {
   const status = ref<PagingStatus>('loadmore')
-  /** The last page asked for or handed back. */
+  /** The last page requested or received. */
   const current = ref(0)
-  /** The next reply begins the list anew. */
-  let fresh = true
+  /** The next reply replaces the rows. */
+  let replacesRows = true
   let rowsAtLastReply = 0
-  /** A reply to a question from an earlier run is dropped. */
+  /** Counts the restarts: a reply to a request from before the last one is dropped. */
   let run = 0
   onScopeDispose(() => (run += 1))
 
@@ -33,29 +34,35 @@ export function usePagedList<T>({ rows, pageSize, keyOf, ask }: PageSource<T>) {
     status.value = 'loading'
     const thisRun = run
     try {
-      const page = await ask({ pageNo: current.value, pageSize: pageSize() })
-      if (page && run === thisRun) setPageData(page)
+      const reply = load({ pageNo: current.value, pageSize: pageSize() })
+      if (!reply) return
+      const page = await reply
+      if (run === thisRun) setPageData(page)
     } catch (error) {
       console.warn(error)
       if (run === thisRun) status.value = 'failed'
     }
   }
 
-  function setPageData({ records, current: pageNo, pages }: PageResult<T>) {
-    if (fresh) rows.value.splice(0)
-    fresh = false
+  function setPageData(page: PageResult<T>) {
+    const records = recordsOf(page)
+    if (replacesRows) rows.value.splice(0)
+    replacesRows = false
     // New work at the top of the service's list pushes known rows on to the next page.
     const known = new Set(rows.value.map(keyOf))
     known.delete(undefined)
     rows.value.push(...records.filter((row) => !known.has(keyOf(row))))
     rowsAtLastReply = rows.value.length
-    current.value = pageNo
-    status.value = pageNo >= parseInt(String(pages), 10) ? 'nomore' : 'loadmore'
+    current.value = page.current ?? current.value
+    const pages = parseInt(String(page.pages), 10)
+    // Without a page count, a page that is not full is the last one.
+    const isLast = Number.isNaN(pages) ? records.length < pageSize() : current.value >= pages
+    status.value = isLast ? 'nomore' : 'loadmore'
   }
 
   function restart() {
     run += 1
-    fresh = true
+    replacesRows = true
     rowsAtLastReply = 0
     current.value = 0
     status.value = 'loadmore'

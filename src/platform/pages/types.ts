@@ -30,6 +30,12 @@ export interface PageTable {
   load: (path: string) => Promise<Component>
 }
 
+/** What the app shows in the place of a page: the platform has no views of its own for that. */
+export interface PageFallbacks {
+  loading(): unknown
+  failure(slot: { message: string; retry: () => void }): unknown
+}
+
 /** Raw texts: a page decodes what it expects to be encoded, once (`decodeQueryValue`). */
 export type PageQuery = Partial<Record<string, string>>
 

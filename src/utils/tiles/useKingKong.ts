@@ -24,6 +24,7 @@ export function useKingKong<T>(name: string, ask: (subject?: string) => Promise<
     kept.value?.teacher === currentTeacher() ? kept.value.reply : undefined,
   )
   const failed = ref(false)
+  const isAwaited = computed(() => reply.value === undefined && !failed.value)
 
   /** Counts requests, so that the reply to an outdated one is dropped. */
   let run = 0
@@ -42,5 +43,5 @@ export function useKingKong<T>(name: string, ask: (subject?: string) => Promise<
     }
   }
 
-  return { reply, failed, load }
+  return { reply, failed, isAwaited, load }
 }

@@ -18,6 +18,9 @@ export function useHomeTiles() {
     functions: computed(() =>
       itemsFor(functions.reply.value, identity.currentIdentity).slice(0, 5),
     ),
+    awaitsTopTools: tools.isAwaited,
+    awaitsFunctions: functions.isAwaited,
+    tilesFailed: computed(() => tools.failed.value || functions.failed.value),
     taskEntries: tasks.entries,
     taskEntriesFailed: tasks.failed,
     /** Ends when every list is there or has failed; rejects with the first failure. */

@@ -18,7 +18,7 @@ it('asks by the filter of this moment, for all types after a reload, and tells w
   expect(await list.vm.resetPage(true)).toBe(true)
   isDown = true
   expect(await list.vm.resetPage()).toBe(false)
-  expect(list.text()).toContain('加载失败，点击重试')
+  expect(list.text()).toContain('加载失败')
 
   const asked = ({ body }: ServiceCall) => {
     const { pageNo, types, remark } = body as Record<string, unknown>

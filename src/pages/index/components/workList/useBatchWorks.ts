@@ -4,6 +4,7 @@ import { failureMessage } from '@/api/failure'
 import { batchKind, getSmartWorks, getWordWorks } from '@/api/home/gradingBatches'
 import type { GradingBatch } from '@/api/homework/tasks'
 import { toast } from '@/platform/dialogs'
+import { requireList } from '@/utils/lists/listReplies'
 import type { BatchItem } from './batchItem'
 
 /** Loads the works of a batch each time it is opened; those of the last time stay until then. */
@@ -28,9 +29,9 @@ export function useBatchWorks(item: Ref<BatchItem>) {
 async function askForWorks(batch: GradingBatch): Promise<Pick<BatchItem, 'works' | 'question'>> {
   switch (batchKind(batch)) {
     case 'essay':
-      return { works: await getBatchEssays(batch.id) }
+      return { works: requireList(await getBatchEssays(batch.id)) }
     case 'word':
-      return { works: await getWordWorks(batch.id) }
+      return { works: requireList(await getWordWorks(batch.id)) }
     case 'smart': {
       const reply = await getSmartWorks(batch.id)
       if (Array.isArray(reply)) return { works: reply }

@@ -1,0 +1,13 @@
+import type { PageResult } from '@/api/paging'
+
+/** A reply that should be a list. Anything else is a failed load, never an empty list. */
+export function requireList<T>(reply: T[] | null | undefined): T[] {
+  if (!Array.isArray(reply)) throw new Error('The reply is not a list')
+  return reply
+}
+
+/** A page without its records counts as empty only where the service says that there are no pages. */
+export function recordsOf<T>(page: PageResult<T> | null | undefined): T[] {
+  const hasNoPages = String(page?.pages) === '0'
+  return requireList(page?.records ?? (hasNoPages ? [] : undefined))
+}
