@@ -59,5 +59,18 @@ export default defineConfig(
       ],
     },
   },
+  {
+    files: ['src/**/*.vue'],
+    ignores: ['src/platform/**', 'src/components/ui/RemotePicture.vue'],
+    rules: {
+      'vue/no-restricted-html-elements': [
+        'error',
+        {
+          element: ['img', 'VanImage', 'van-image'],
+          message: 'Use <RemotePicture>: it has a placeholder and a retry.',
+        },
+      ],
+    },
+  },
   { files: ['service/**', 'scripts/**', 'e2e/**'], rules: { 'no-console': 'off' } },
 )
