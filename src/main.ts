@@ -11,10 +11,10 @@ import { tabs } from './config/tabBar'
 import LaunchConsent from './LaunchConsent.vue'
 import { loadPage } from './pages/loadPage'
 import { installUploadInterceptor } from './platform/http'
-import { guideKeyboard } from './platform/keyboard'
+import { installKeyboardSupport } from './platform/keyboard'
 import { startPages } from './platform/pages'
 import { setAppVersion } from './platform/runtime'
-import { dropStraySecondTaps } from './platform/secondTap'
+import { ignoreStraySecondTaps } from './platform/secondTap'
 import { initMonitoring } from './utils/app/arms'
 import { needsLaunchConsent } from './utils/app/launchConsent'
 import { uploadInterceptor } from './utils/upload/uploadInterceptor'
@@ -30,8 +30,8 @@ function start() {
 }
 
 setAppVersion(version)
-dropStraySecondTaps()
-guideKeyboard()
+ignoreStraySecondTaps()
+installKeyboardSupport()
 
 if (needsLaunchConsent()) {
   const prompt = createApp(LaunchConsent, {

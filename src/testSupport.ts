@@ -61,7 +61,7 @@ export function stubService(answer: (call: ServiceCall) => unknown): ServiceCall
  * An upload stub that the test resolves by hand. Pending uploads are rejected when the test ends,
  * because they would block the queue that all uploads share.
  */
-export function slowStorage() {
+export function stubUploads() {
   const calls: Array<{ path: string; accept: (url: string) => void; refuse: () => void }> = []
   let isOver = false
   onTestFinished(() => {

@@ -12,7 +12,7 @@ import type { Component } from 'vue'
 import { essayHomeworkType, TaskKind, type ClassTaskKind } from '@/api/homework/taskKind'
 import type { HomeworkInfo } from '@/api/homework/tasks'
 
-interface KindOfWork {
+interface TaskKindInfo {
   name: string
   icon: Component
   /** Matches the colour of the kind's tiles. */
@@ -24,7 +24,7 @@ interface KindOfWork {
 }
 
 /** Name, icon and pages of each kind of class task. Grading batches have no page of their own. */
-export const taskKinds: Record<ClassTaskKind, KindOfWork> = {
+export const taskKinds: Record<ClassTaskKind, TaskKindInfo> = {
   [TaskKind.essayHomework]: {
     name: '作文作业',
     icon: IconFileText,

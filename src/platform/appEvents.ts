@@ -33,7 +33,7 @@ export function onAppHide(handler: () => void): () => void {
 }
 
 /** Fires the hide and show hooks around a visit to a simulated app, such as WeChat. */
-export async function visitOtherApp(visit: () => Promise<unknown>): Promise<void> {
+export async function simulateOtherApp(visit: () => Promise<unknown>): Promise<void> {
   const announce = (detail: DocumentVisibilityState) =>
     document.dispatchEvent(new CustomEvent('visibilitychange', { detail }))
   announce('hidden')

@@ -1,10 +1,10 @@
 /** Runs jobs in order, at most `concurrency` at a time. A failed job does not stop the others. */
-export function createQueue(atOnce = 1) {
+export function createQueue(concurrency = 1) {
   let running = 0
   const waiting: Array<() => void> = []
 
   return async <T>(job: () => Promise<T>): Promise<T> => {
-    if (running >= atOnce) await new Promise<void>((start) => waiting.push(start))
+    if (running >= concurrency) await new Promise<void>((start) => waiting.push(start))
     else running += 1
     try {
       return await job()

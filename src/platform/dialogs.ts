@@ -11,7 +11,7 @@ export interface ModalOptions {
   showCancel?: boolean
 }
 
-interface Question<T> {
+interface Answerable<T> {
   answer: (answer: T) => void
 }
 
@@ -20,8 +20,8 @@ export const dialogs = reactive({
   toast: undefined as { text: string } | undefined,
   loading: undefined as string | undefined,
   /** The first one is on the screen, the others wait. */
-  modals: [] as Array<ModalOptions & Question<ModalAnswer>>,
-  actions: undefined as ({ items: string[] } & Question<number | undefined>) | undefined,
+  modals: [] as Array<ModalOptions & Answerable<ModalAnswer>>,
+  actions: undefined as ({ items: string[] } & Answerable<number | undefined>) | undefined,
 })
 
 let toastTimer: ReturnType<typeof setTimeout> | undefined

@@ -1,4 +1,4 @@
-interface Wanted {
+interface PickerOptions {
   /** Extensions or types, joined by commas; any file when empty. */
   accept?: string
   multiple?: boolean
@@ -7,7 +7,11 @@ interface Wanted {
 }
 
 /** Opens the system file picker. Resolves to an empty list when it is cancelled. */
-export function askForFiles({ accept = '', multiple = false, camera }: Wanted): Promise<File[]> {
+export function openFilePicker({
+  accept = '',
+  multiple = false,
+  camera,
+}: PickerOptions): Promise<File[]> {
   return new Promise((resolve) => {
     const input = document.createElement('input')
     input.type = 'file'

@@ -11,9 +11,9 @@
  * `drafts/<id>/a.jpg`: pictures that are not uploaded yet.
  */
 import { onScopeDispose, ref, watch, type Ref } from 'vue'
-import { onDisk } from './disk/disk'
+import { runTransaction } from './disk/disk'
 import { FileError } from './disk/FileError'
-import { readBytes, writeBytes } from './disk/inWorker'
+import { readBytes, writeBytes } from './disk/workerClient'
 
 export { FileError }
 export type Folder = 'tmp' | 'documents' | 'saved' | 'drafts'
@@ -35,21 +35,21 @@ export async function copyFile(path: string, folder: Folder, name = nameOf(path)
 }
 
 export async function readFile(path: string): Promise<File> {
-  const kept = temporary.get(path) ?? (await readBytes(path))
-  if (!kept) throw new FileError('missing')
-  return new File([kept], nameOf(path), { type: kept.type })
+  const blob = temporary.get(path) ?? (await readBytes(path))
+  if (!blob) throw new FileError('missing')
+  return new File([blob], nameOf(path), { type: blob.type })
 }
 
 /** Nothing happens when there is no such file. */
 export async function removeFile(path: string): Promise<void> {
   if (path.startsWith('tmp/')) temporary.delete(path)
-  else await onDisk('readwrite', (store) => store.delete(path))
+  else await runTransaction('readwrite', (store) => store.delete(path))
 }
 
 export async function listFiles(folder: Folder): Promise<string[]> {
   if (folder === 'tmp') return [...temporary.keys()]
   const range = IDBKeyRange.bound(`${folder}/`, `${folder}/\uffff`)
-  return (await onDisk('readonly', (store) => store.getAllKeys(range))) as string[]
+  return (await runTransaction('readonly', (store) => store.getAllKeys(range))) as string[]
 }
 
 export const isFilePath = (address: string) => /^(tmp|documents|saved|drafts)\//.test(address)

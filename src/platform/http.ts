@@ -146,13 +146,13 @@ function send<T>(call: Call): Promise<HttpReply<T>> {
       finish(0)
     }
     // The timeout restarts on every progress event, so a large file survives a slow network.
-    function stillMoving() {
+    function restartTimeout() {
       const limit = call.timeout ?? 60_000
       const due = Date.now() + limit
       clearTimeout(timer)
       timer = setTimeout(() => {
         // A timer this late means that the app was suspended: the reply may be waiting unread.
-        if (Date.now() - due > 5000) return stillMoving()
+        if (Date.now() - due > 5000) return restartTimeout()
         xhr.onabort = null
         xhr.abort()
         fail('timeout')
@@ -166,12 +166,12 @@ function send<T>(call: Call): Promise<HttpReply<T>> {
     xhr.onerror = () => fail(navigator.onLine ? 'network error' : 'offline')
     xhr.onabort = () => fail('abort')
     xhr.onprogress = ({ loaded, total }) => {
-      stillMoving()
+      restartTimeout()
       call.onReceived?.(total ? loaded / total : 0, loaded, total)
     }
     if (call.body !== undefined) {
       xhr.upload.onprogress = ({ loaded, total }) => {
-        stillMoving()
+        restartTimeout()
         if (total) call.onSent?.(loaded / total)
       }
     }
@@ -181,7 +181,7 @@ function send<T>(call: Call): Promise<HttpReply<T>> {
       for (const [name, value] of Object.entries(call.headers ?? {})) {
         xhr.setRequestHeader(name, value)
       }
-      stillMoving()
+      restartTimeout()
       xhr.send(call.body)
     } catch {
       // The browser's own message would quote the address or the header.

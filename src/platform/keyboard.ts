@@ -1,7 +1,7 @@
 import { closeTopLayer } from './pages/backButton'
 
 /** Keyboard support: Escape closes the top layer, and the focus stays inside an open dialog. */
-export function guideKeyboard() {
+export function installKeyboardSupport() {
   let visited: HTMLElement[] = []
 
   window.addEventListener('focusin', (event) => {

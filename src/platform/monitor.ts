@@ -94,7 +94,9 @@ function collect(collectors: MonitorSettings['collectors']): () => void {
   if (collectors.scriptErrors) {
     stops.push(
       listen('error', onError),
-      listen('unhandledrejection', (event) => addFault((event as PromiseRejectionEvent).reason)),
+      listen('unhandledrejection', (event) =>
+        addException((event as PromiseRejectionEvent).reason),
+      ),
     )
   }
   if (collectors.pageViews) {
@@ -110,13 +112,13 @@ function listen(name: string, handler: (event: Event) => void): () => void {
 }
 
 function onError(event: Event) {
-  if (event instanceof ErrorEvent) return addFault(event.error ?? event.message)
+  if (event instanceof ErrorEvent) return addException(event.error ?? event.message)
   const element = event.target as { src?: string; href?: string; localName?: string }
   const url = element.src || element.href
   if (url) add({ type: 'resource', name: element.localName ?? '', url, success: 0 })
 }
 
-function addFault(reason: unknown) {
+function addException(reason: unknown) {
   const fault = (typeof reason === 'object' && reason) || {}
   const { name, message, stack, errMsg, msg } = fault as Record<string, string | undefined>
   const text = message || errMsg || msg || (typeof reason === 'string' ? reason : 'unknown')

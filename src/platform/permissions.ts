@@ -24,12 +24,12 @@ export async function permissionState(name: PermissionName): Promise<PermissionS
 /** Shows the browser's prompt. 'prompt': dismissed; 'denied': the browser will not ask again. */
 export async function requestPermission(name: PermissionName): Promise<PermissionState> {
   if ((await permissionState(name)) === 'granted') return 'granted'
-  const answer = name === 'notifications' ? await askToNotify() : await tryDevice(name)
+  const answer = name === 'notifications' ? await requestNotifications() : await tryDevice(name)
   if (answer === 'granted') grantedBefore.add(name)
   return answer
 }
 
-async function askToNotify(): Promise<PermissionState> {
+async function requestNotifications(): Promise<PermissionState> {
   const answer = await Notification.requestPermission()
   return answer === 'default' ? 'prompt' : answer
 }

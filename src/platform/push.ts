@@ -1,6 +1,6 @@
 /** Push messages from the service. In a browser a WebSocket replaces the push service. */
 import { onAppShow } from './appEvents'
-import { keptId } from './keptId'
+import { persistentId } from './persistentId'
 import { onNotificationClick, showNotification } from './notifications'
 
 export interface PushMessage {
@@ -9,18 +9,18 @@ export interface PushMessage {
   payload?: unknown
 }
 
-const firstPause = 1000
-const longestPause = 60_000
+const minRetryDelay = 1000
+const maxRetryDelay = 60_000
 
 const receivers = new Set<(message: PushMessage) => void>()
 let address = ''
 let socket: WebSocket | undefined
-let pause = firstPause
+let retryDelay = minRetryDelay
 let timer: ReturnType<typeof setTimeout> | undefined
 
 export const push = {
   /** The id of this installation, by which the service finds it. */
-  clientId: async () => keptId('pushClientId'),
+  clientId: async () => persistentId('pushClientId'),
 
   onReceive(handler: (message: PushMessage) => void): () => void {
     receivers.add(handler)
@@ -37,16 +37,16 @@ export const push = {
 
   connect(url: string): void {
     if (!address) {
-      onAppShow(connectAnew)
-      window.addEventListener('online', connectAnew)
+      onAppShow(reconnect)
+      window.addEventListener('online', reconnect)
     }
     address = url
-    connectAnew()
+    reconnect()
   },
 }
 
-function connectAnew() {
-  pause = firstPause
+function reconnect() {
+  retryDelay = minRetryDelay
   open()
 }
 
@@ -55,17 +55,17 @@ function open() {
   // No retry while hidden or offline: the app reconnects as soon as that ends.
   if (socket || !navigator.onLine || document.visibilityState === 'hidden') return
   try {
-    socket = new WebSocket(`${address}?cid=${keptId('pushClientId')}`)
+    socket = new WebSocket(`${address}?cid=${persistentId('pushClientId')}`)
   } catch {
     // A bad push address must not keep the app from starting.
     return console.warn('push: this address cannot be connected to')
   }
-  socket.onopen = () => (pause = firstPause)
+  socket.onopen = () => (retryDelay = minRetryDelay)
   socket.onmessage = ({ data }) => receive(data)
   socket.onclose = () => {
     socket = undefined
-    timer = setTimeout(open, pause)
-    pause = Math.min(pause * 2, longestPause)
+    timer = setTimeout(open, retryDelay)
+    retryDelay = Math.min(retryDelay * 2, maxRetryDelay)
   }
 }
 

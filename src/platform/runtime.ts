@@ -22,16 +22,16 @@ export interface DeviceInfo {
 const systemNames = { android: 'Android', ios: 'iOS', windows: 'Windows', mac: 'macOS' }
 
 // Read at module load, because opening the first page replaces the URL.
-const asked = new URLSearchParams(location.search).get('device')
-if (asked !== null) {
+const deviceParam = new URLSearchParams(location.search).get('device')
+if (deviceParam !== null) {
   try {
-    sessionStorage.setItem('device', asked)
+    sessionStorage.setItem('device', deviceParam)
   } catch {
     console.warn('runtime: without session storage no other device can be chosen')
   }
 }
 
-function chosen() {
+function simulatedDevice() {
   let words: string[] = []
   try {
     words = (sessionStorage.getItem('device') ?? '').split(',').map((word) => word.trim())
@@ -49,7 +49,7 @@ function chosen() {
 }
 
 export function deviceInfo(): DeviceInfo {
-  const choice = chosen()
+  const choice = simulatedDevice()
   const real = realDevice()
   const device =
     choice.platform && choice.platform !== real.platform
@@ -97,20 +97,20 @@ export function setAppVersion(version: AppVersion): void {
 }
 
 export function appVersion(): AppVersion {
-  return { ...installed, code: chosen().version ?? installed.code }
+  return { ...installed, code: simulatedDevice().version ?? installed.code }
 }
 
-let handedOver = ''
+let launchArgs = ''
 
 /** The arguments that another app passed when it brought this one to the front; often empty. */
-export const launchArguments = () => handedOver
+export const launchArguments = () => launchArgs
 
 /** Call this once the arguments have been handled. */
 export const clearLaunchArguments = () => setLaunchArguments('')
 
 /** Used by the simulated apps, such as WeChat. */
 export function setLaunchArguments(text: string): void {
-  handedOver = text
+  launchArgs = text
 }
 
 /** The number on the app's icon; only an installed app has one. */

@@ -1,4 +1,4 @@
-import { visitOtherApp } from './appEvents'
+import { simulateOtherApp } from './appEvents'
 import { askModal } from './dialogs'
 import { deviceInfo, setLaunchArguments } from './runtime'
 
@@ -40,20 +40,20 @@ function launchMiniProgram({ id, path, type }: MiniProgram) {
   const version = ['正式版', '测试版', '体验版'][type]
   const [page, query] = path.split('?')
   const choosesFiles = page === 'package/upload/fileChoose/index'
-  void visitOtherApp(async () => {
+  void simulateOtherApp(async () => {
     const answer = await askModal({
       title: '微信小程序（模拟）',
       content: `将打开${version} ${id}\n${path}`,
       confirmText: choosesFiles ? '选择示例文件' : '知道了',
       showCancel: choosesFiles,
     })
-    if (choosesFiles && answer === 'confirmed') handBackSample(new URLSearchParams(query))
+    if (choosesFiles && answer === 'confirmed') returnSampleFile(new URLSearchParams(query))
   })
 }
 
 async function shareCard({ title, miniProgram }: MiniProgramCard) {
   let isSent = false
-  await visitOtherApp(async () => {
+  await simulateOtherApp(async () => {
     const answer = await askModal({
       title: '发送给微信好友（模拟）',
       content: `${title}\n${miniProgram.path}`,
@@ -65,7 +65,7 @@ async function shareCard({ title, miniProgram }: MiniProgramCard) {
 }
 
 /** Simulates the launch arguments with which the mini program returns a chosen file. */
-function handBackSample(query: URLSearchParams) {
+function returnSampleFile(query: URLSearchParams) {
   const url = `${location.origin}/storage/sample.pdf`
   const result = {
     uniCode: query.get('uniCode'),

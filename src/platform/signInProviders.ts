@@ -3,31 +3,31 @@
  * devices that would have it (see runtime.ts).
  */
 import { askModal } from './dialogs'
-import { keptId, randomId } from './keptId'
+import { persistentId, randomId } from './persistentId'
 import { deviceInfo } from './runtime'
 
 /** Rejects when WeChat is missing or the teacher does not allow it. */
 export async function authorizeWeChat(): Promise<{ code: string }> {
-  await ask('微信', deviceInfo().wechatInstalled)
+  await confirmAuthorization('微信', deviceInfo().wechatInstalled)
   return { code: `wx.${accountId()}.${Date.now()}.${randomId()}` }
 }
 
 /** A code for the phone number that WeChat knows; rejects as `authorizeWeChat` does. */
 export async function authorizePhoneNumber(): Promise<{ code: string }> {
-  await ask('微信手机号', deviceInfo().wechatInstalled)
+  await confirmAuthorization('微信手机号', deviceInfo().wechatInstalled)
   return { code: `phone.${accountId()}.${Date.now()}.${randomId()}` }
 }
 
 /** Rejects on other devices than Apple's and when the teacher does not allow it. */
 export async function authorizeApple(): Promise<{ user: string }> {
-  await ask('Apple', deviceInfo().platform === 'ios')
+  await confirmAuthorization('Apple', deviceInfo().platform === 'ios')
   return { user: `apple.${accountId()}` }
 }
 
 /** The simulated account of this device; the same at every sign-in. */
-const accountId = () => keptId('deviceAccountId')
+const accountId = () => persistentId('deviceAccountId')
 
-async function ask(provider: string, available: boolean) {
+async function confirmAuthorization(provider: string, available: boolean) {
   if (!available) throw new Error(`authorize:fail no ${provider}`)
   const answer = await askModal({
     title: `${provider}授权（模拟）`,

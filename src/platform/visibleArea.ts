@@ -1,7 +1,7 @@
 import { onScopeDispose, shallowRef, type Ref } from 'vue'
 
 /** The browser's toolbars also change the viewport's height, but by less than any keyboard. */
-const lowestKeyboard = 120
+const minKeyboardHeight = 120
 
 /**
  * The area left visible by a keyboard that overlays the page, as on an iPhone; otherwise undefined.
@@ -12,7 +12,7 @@ export function useVisibleArea(): Ref<{ top: number; height: number } | undefine
   const viewport = window.visualViewport
   function measure() {
     const { scale, height, offsetTop: top } = viewport!
-    const isCovered = document.documentElement.clientHeight - height * scale > lowestKeyboard
+    const isCovered = document.documentElement.clientHeight - height * scale > minKeyboardHeight
     area.value = isCovered ? { top, height } : undefined
   }
   for (const event of ['resize', 'scroll']) {

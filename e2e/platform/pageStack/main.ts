@@ -6,7 +6,7 @@ import * as dialogs from '@/platform/dialogs'
 import DialogLayer from '@/platform/DialogLayer.vue'
 import * as pages from '@/platform/pages'
 import PageStack from '@/platform/pages/PageStack.vue'
-import { dropStraySecondTaps } from '@/platform/secondTap'
+import { ignoreStraySecondTaps } from '@/platform/secondTap'
 
 /*
  * A small app of its own on the real page stack: two tabs and a page that can be opened again and
@@ -56,7 +56,7 @@ const View = defineComponent(() => {
 const phone = { ...pages, ...dialogs, log }
 export type Phone = typeof phone
 Object.assign(window, { phone })
-dropStraySecondTaps()
+ignoreStraySecondTaps()
 const failure = ({ message, retry }: { message: string; retry: () => void }) =>
   h('button', { onClick: retry }, `${message}，点击重试`)
 createApp({ render: () => [h(PageStack, null, { failure }), h(DialogLayer)] }).mount('#app')

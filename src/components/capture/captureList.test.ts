@@ -3,13 +3,13 @@ import * as essayPictures from '@/api/essays/essayPictures'
 import { readFile, writeFile } from '@/platform/files'
 import * as pictures from '@/platform/pictures'
 import { storage } from '@/platform/storage'
-import { forgetAllPictures, isComplete, storedPictures } from '@/utils/pictures/pictureList'
+import { discardAllPictures, isComplete, uploadedPictures } from '@/utils/pictures/pictureList'
 import * as uploadModule from '@/utils/upload/presignedUpload'
 import { createCaptureList } from './captureList'
 
 /** Photos are texts here: a compressed one ends with "~", a band with its top. */
 beforeEach(() => {
-  forgetAllPictures()
+  discardAllPictures()
   vi.spyOn(console, 'warn').mockImplementation(() => {})
   vi.spyOn(pictures, 'pictureInfo').mockResolvedValue({
     width: 300,
@@ -32,7 +32,7 @@ const photo = async (text: string, name: string) => ({
   name,
 })
 const addresses = (list: ReturnType<typeof newList>) =>
-  storedPictures(list.pictures).map(({ imgUrl }) => imgUrl)
+  uploadedPictures(list.pictures).map(({ imgUrl }) => imgUrl)
 const done = (list: ReturnType<typeof newList>) =>
   vi.waitFor(() => expect(isComplete(list.pictures)).toBe(true))
 
@@ -52,7 +52,7 @@ it('keeps as many of the columns that the service finds as there is room for', a
     ['一', '二', '三'].map((column) => `${imgUrl}${column}`),
   )
   const list = newList()
-  list.addStored(['a', 'b', 'c', 'd'])
+  list.addUploaded(['a', 'b', 'c', 'd'])
   await list.add([await photo('page', 'ai')])
   expect(addresses(list)).toEqual(['a', 'b', 'c', 'd', 'page~一', 'page~二'])
   expect(tell).toHaveBeenCalledWith('AI分割出3张，受限最多6张，已截取2张', 3000)

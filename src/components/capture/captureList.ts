@@ -17,7 +17,7 @@ interface Options {
  * mode makes of it comes later, in its place, while the teacher goes on shooting.
  */
 export function createCaptureList(workId: string, { limit, tell }: Options): PictureList {
-  const list = createPictureList({ keepAs: workId, prepare, store })
+  const list = createPictureList({ draftId: workId, prepare, store })
   return list
 
   async function prepare(path: string) {
@@ -81,7 +81,7 @@ export function createCaptureList(workId: string, { limit, tell }: Options): Pic
     }
     const room = Math.max(1, limit - countPictures(list.pictures) + 1)
     const [first, ...others] = columns.slice(0, room)
-    addBehind(photo, () => list.addStored(others))
+    addBehind(photo, () => list.addUploaded(others))
     const taken = others.length + 1
     tell(splitReport(columns.length, taken, limit), taken < columns.length ? 3000 : undefined)
     return first

@@ -1,12 +1,12 @@
 import { writeFile } from '@/platform/files'
-import { makeNow } from '@/platform/pictures/workshop'
+import { processPictureNow } from '@/platform/pictures/workerPool'
 
 /** Saves the part of the current frame that is visible in the preview, and returns its path. */
 export async function photograph(video: HTMLVideoElement, { whole = false } = {}): Promise<string> {
   const frame = { width: video.videoWidth, height: video.videoHeight }
   const box = { width: video.clientWidth, height: video.clientHeight }
   const clip = visiblePart(frame, whole ? frame : box)
-  const photo = await makeNow(await grabFrame(video, 1000), { clip, quality: 95 })
+  const photo = await processPictureNow(await grabFrame(video, 1000), { clip, quality: 95 })
   const unique = Math.random().toString(36).slice(2, 8)
   return writeFile('tmp', `IMG_${Date.now()}_${unique}.jpg`, photo)
 }
@@ -14,9 +14,9 @@ export async function photograph(video: HTMLVideoElement, { whole = false } = {}
 /** Rejects after `timeout` milliseconds without a frame: an open camera may deliver none. */
 export async function grabFrame(
   video: HTMLVideoElement,
-  patience: number,
+  timeout: number,
 ): Promise<VideoFrame | ImageBitmap> {
-  const end = performance.now() + patience
+  const end = performance.now() + timeout
   for (;;) {
     try {
       return currentFrame(video) ?? (await createImageBitmap(video))

@@ -1,6 +1,6 @@
 import { FileError } from './FileError'
 
-interface Kept {
+interface StoredFile {
   type: string
   /** An ArrayBuffer, because some phones lose Blobs stored in IndexedDB. */
   bytes: ArrayBuffer
@@ -8,12 +8,14 @@ interface Kept {
 
 /** Resolves once the file is durably written. */
 export async function writeBytes(path: string, file: Blob, replace: boolean): Promise<void> {
-  const entry: Kept = { type: file.type, bytes: await file.arrayBuffer() }
-  await onDisk('readwrite', (store) => (replace ? store.put(entry, path) : store.add(entry, path)))
+  const entry: StoredFile = { type: file.type, bytes: await file.arrayBuffer() }
+  await runTransaction('readwrite', (store) =>
+    replace ? store.put(entry, path) : store.add(entry, path),
+  )
 }
 
 export async function readBytes(path: string): Promise<Blob | undefined> {
-  const entry = await onDisk<Kept | undefined>('readonly', (store) => store.get(path))
+  const entry = await runTransaction<StoredFile | undefined>('readonly', (store) => store.get(path))
   return entry && new Blob([entry.bytes], { type: entry.type })
 }
 
@@ -35,7 +37,7 @@ function openDatabase() {
 }
 
 /** Resolves when the transaction is complete, so a write is durable by then. */
-export async function onDisk<T>(
+export async function runTransaction<T>(
   mode: IDBTransactionMode,
   act: (store: IDBObjectStore) => IDBRequest<T>,
 ): Promise<T> {

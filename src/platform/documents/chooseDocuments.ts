@@ -1,4 +1,4 @@
-import { askForFiles } from '@/platform/fileInput'
+import { openFilePicker } from '@/platform/fileInput'
 import { writeFile } from '@/platform/files'
 import { deviceInfo } from '@/platform/runtime'
 
@@ -23,7 +23,7 @@ export async function chooseDocuments({
 }): Promise<PickedDocument[]> {
   // Android filters by media type, not by extension, and would hide files received in a chat.
   const accept = deviceInfo().platform === 'android' ? '' : types.map((type) => `.${type}`).join()
-  const files = await askForFiles({ accept, multiple: count > 1 })
+  const files = await openFilePicker({ accept, multiple: count > 1 })
   return Promise.all(
     files.map(async (file) => ({
       path: await writeFile('tmp', file.name, file),

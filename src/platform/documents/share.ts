@@ -19,7 +19,7 @@ export async function shareFile(path: string, { title, type }: ShareOptions = {}
   try {
     await navigator.share(data)
   } catch (error) {
-    if (!isClosed(error)) saveFile(file)
+    if (!isCancelled(error)) saveFile(file)
   }
 }
 
@@ -29,7 +29,7 @@ export async function shareLink(link: { title: string; url: string }): Promise<v
   try {
     await navigator.share(link)
   } catch (error) {
-    if (!isClosed(error)) throw error
+    if (!isCancelled(error)) throw error
   }
 }
 
@@ -50,4 +50,4 @@ async function typedFile(path: string, type?: string) {
 }
 
 /** The share sheet was closed without sharing. */
-const isClosed = (error: unknown) => (error as DOMException)?.name === 'AbortError'
+const isCancelled = (error: unknown) => (error as DOMException)?.name === 'AbortError'

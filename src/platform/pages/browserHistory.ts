@@ -24,14 +24,14 @@ export function record(how: 'push' | 'replace', pages: PageAddress[]) {
 }
 
 /** Moves to the history entry that has `depth` pages, without changing what is shown. */
-export async function travelToDepth(depth: number) {
+export async function goToDepth(depth: number) {
   const current = () => recordedPages()?.length ?? depth
   // Retried: the user may press back meanwhile, and older browsers go back in an iframe first.
-  for (let tries = 0; tries < 5 && current() !== depth; tries += 1) await travel(depth - current())
+  for (let tries = 0; tries < 5 && current() !== depth; tries += 1) await goBy(depth - current())
 }
 
-export async function travelToFirstEntry() {
-  await travelToDepth(1)
+export async function goToFirstEntry() {
+  await goToDepth(1)
   await dropSpareEntry()
 }
 
@@ -50,30 +50,30 @@ export function keepSpareEntry() {
  * skip all entries of a site that answers the back button with `pushState`.
  */
 export async function returnToSpareEntry() {
-  if (!isSpareEntry()) await travel(1)
+  if (!isSpareEntry()) await goBy(1)
 }
 
 export async function dropSpareEntry() {
   const depth = recordedPages()?.length
   // The move ends further back if the user presses back at the same moment.
-  if (isSpareEntry()) await travel(-1, () => recordedPages()?.length === depth)
+  if (isSpareEntry()) await goBy(-1, () => recordedPages()?.length === depth)
 }
 
 /** The history move that the app itself has requested. */
-let underWay: { end: () => void; isAsAsked: () => boolean } | undefined
+let pendingMove: { end: () => void; endedAsRequested: () => boolean } | undefined
 
-async function travel(steps: number, isAsAsked = () => true) {
+async function goBy(steps: number, endedAsRequested = () => true) {
   await new Promise<void>((end) => {
-    underWay = { end, isAsAsked }
+    pendingMove = { end, endedAsRequested }
     move(steps, end)
   })
-  underWay = undefined
+  pendingMove = undefined
 }
 
 /** Whether a `popstate` completes the app's own move, as opposed to a press by the user. */
-export function endsTravel(): boolean {
-  underWay?.end()
-  return underWay?.isAsAsked() ?? false
+export function completesOwnMove(): boolean {
+  pendingMove?.end()
+  return pendingMove?.endedAsRequested() ?? false
 }
 
 function move(steps: number, giveUp: () => void) {

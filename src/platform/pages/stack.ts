@@ -5,14 +5,14 @@ import { parseAddress } from './address'
 import { closeTopLayer, hasLayer } from './backButton'
 import {
   dropSpareEntry,
-  endsTravel,
+  completesOwnMove,
   isSpareEntry,
   keepSpareEntry,
   record,
   recordedPages,
   returnToSpareEntry,
-  travelToDepth,
-  travelToFirstEntry,
+  goToDepth,
+  goToFirstEntry,
 } from './browserHistory'
 import { createChannel, type Channel } from './channel'
 import { createHooks } from './hooks'
@@ -50,7 +50,7 @@ export async function startPages(pageTable: PageTable) {
   onAppShow(() => (inForeground.value = true))
   onAppHide(() => (inForeground.value = false))
   const isKnown = ({ address }: { address: string }) => routes.has(parseAddress(address).path)
-  if (recordedPages()?.every(isKnown)) return inTurn('start', matchHistory)
+  if (recordedPages()?.every(isKnown)) return queueNavigation('start', matchHistory)
   const { path } = parseAddress(location.pathname)
   const address = routes.has(path)
     ? location.pathname + location.search
@@ -60,7 +60,7 @@ export async function startPages(pageTable: PageTable) {
 
 /** Opens a page on top. The listeners in `on` receive the messages that it sends back. */
 export function openPage(address: string, { on = {} }: { on?: PageListeners } = {}) {
-  return inTurn(`open ${address}`, async () => {
+  return queueNavigation(`open ${address}`, async () => {
     const below = topPage()
     const { page, channel } = await build(address, on)
     // A sheet that stays open beneath keeps its spare history entry.
@@ -73,7 +73,7 @@ export function openPage(address: string, { on = {} }: { on?: PageListeners } = 
 
 /** Replaces the top page. */
 export function replacePage(address: string, { on = {} }: { on?: PageListeners } = {}) {
-  return inTurn(`replace ${address}`, async () => {
+  return queueNavigation(`replace ${address}`, async () => {
     const replaced = topPage()
     const { page, channel } = await build(address, on)
     await dropSpareEntry()
@@ -85,9 +85,9 @@ export function replacePage(address: string, { on = {} }: { on?: PageListeners }
 
 /** Closes every page and opens any page, tab pages included. */
 export function relaunch(address: string) {
-  return inTurn(`relaunch ${address}`, async () => {
+  return queueNavigation(`relaunch ${address}`, async () => {
     const { page } = await build(address, {}, true)
-    await travelToFirstEntry()
+    await goToFirstEntry()
     visitedTabs.length = 0
     await show([page], 'replace')
   })
@@ -95,21 +95,21 @@ export function relaunch(address: string) {
 
 /** Closes all pages above the tabs and shows a tab in the state in which it was left. */
 export function switchTab(address: string) {
-  return inTurn(`tab ${address}`, async () => {
+  return queueNavigation(`tab ${address}`, async () => {
     const { path } = parseAddress(address)
     if (!routes.has(path) || !isTab(path)) throw new Error(`not a tab page: ${address}`)
     const visited = visitedTabs.find((page) => page.route.path === path)
     const page = visited ?? (await build(address, {}, true)).page
-    await travelToFirstEntry()
+    await goToFirstEntry()
     await show([page], 'replace')
   })
 }
 
 export function goBack(pages = 1) {
-  return inTurn(`back ${pages}`, async () => {
+  return queueNavigation(`back ${pages}`, async () => {
     if (stack.length < 2) throw new Error('no page beneath')
     const left = stack.slice(0, Math.max(1, stack.length - pages))
-    await travelToDepth(left.length)
+    await goToDepth(left.length)
     // Browsers keep about fifty history entries, so the target entry may be gone.
     const isStuck = recordedPages()!.length > left.length
     await (isStuck ? show(left, 'replace') : matchHistory())
@@ -134,23 +134,23 @@ export function rebuildPagesBeneath() {
   )
 }
 
-let lastTurn: Promise<unknown> = Promise.resolve()
-const underWay = new Map<string, Promise<unknown>>()
+let lastNavigation: Promise<unknown> = Promise.resolve()
+const pendingNavigations = new Map<string, Promise<unknown>>()
 
 /** Runs one navigation at a time. A repeat of a pending one (a double tap) shares its promise. */
-function inTurn<T>(name: string, navigate: () => Promise<T>): Promise<T> {
-  const same = underWay.get(name)
+function queueNavigation<T>(name: string, navigate: () => Promise<T>): Promise<T> {
+  const same = pendingNavigations.get(name)
   if (same) return same as Promise<T>
-  const turn = lastTurn.then(navigate).finally(() => underWay.delete(name))
-  lastTurn = turn.catch(() => undefined)
-  underWay.set(name, turn)
+  const navigation = lastNavigation.then(navigate).finally(() => pendingNavigations.delete(name))
+  lastNavigation = navigation.catch(() => undefined)
+  pendingNavigations.set(name, navigation)
   matchSpareEntry()
-  return turn
+  return navigation
 }
 
 /** Keeps a spare history entry exactly while a sheet or dialog is open. */
 function matchSpareEntry() {
-  lastTurn = lastTurn
+  lastNavigation = lastNavigation
     .then(() => (hasLayer() && stack.length > 0 ? keepSpareEntry() : dropSpareEntry()))
     .catch(console.warn)
 }
@@ -159,7 +159,7 @@ async function build(address: string, on: PageListeners, tabAllowed = false) {
   const { path } = parseAddress(address)
   if (!address.startsWith('/') || !routes.has(path)) throw new Error(`no such page: ${address}`)
   if (isTab(path) && !tabAllowed) throw new Error(`a tab page is reached by its tab: ${address}`)
-  await loadOrTell(path)
+  await loadViewOrToast(path)
   const [channel, opener] = createChannel()
   for (const [name, handler] of Object.entries(on)) channel.on(name, handler)
   return { page: createPage(newKey(), address, opener), channel }
@@ -170,7 +170,7 @@ export const opening = ref(false)
 /** After this many milliseconds the page opens while still loading, so that it can be left. */
 const longestWait = 1500
 
-async function loadOrTell(path: string) {
+async function loadViewOrToast(path: string) {
   opening.value = true
   try {
     await Promise.race([loadView(path), new Promise((resolve) => setTimeout(resolve, longestWait))])
@@ -215,7 +215,7 @@ function matchHistory() {
 }
 
 function onPopState() {
-  if (endsTravel()) return
+  if (completesOwnMove()) return
   const pages = recordedPages()
   if (!pages) return
   const isSamePage = pages.length === stack.length
@@ -223,15 +223,15 @@ function onPopState() {
   // Pages closed by a tab switch or a relaunch are still in the forward history.
   const isClosed = isForward && stack.some(({ key }, depth) => key !== pages[depth].key)
   if (!isForward && hasLayer()) closeLayerAndStay()
-  else if (isClosed) void inTurn('stay', () => travelToDepth(stack.length))
+  else if (isClosed) void queueNavigation('stay', () => goToDepth(stack.length))
   else void matchHistory().then(matchSpareEntry)
 }
 
 function closeLayerAndStay() {
   closeTopLayer()
-  void inTurn('stay', async () => {
+  void queueNavigation('stay', async () => {
     // The press may have come before the spare entry was there.
-    await travelToDepth(stack.length)
+    await goToDepth(stack.length)
     await nextTick()
     if (hasLayer()) await returnToSpareEntry()
   })

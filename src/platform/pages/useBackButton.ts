@@ -6,9 +6,9 @@ import { usePage } from './usePage'
  * While `isActive` is true and this page is on top, the back button runs `handler` instead of
  * leaving the page.
  */
-export function useBackButton(isWanted: () => unknown, handler: () => void) {
+export function useBackButton(isActive: () => unknown, handler: () => void) {
   const { isOnTop } = usePage()
   watchEffect((onCleanup) => {
-    if (isWanted() && isOnTop()) onCleanup(interceptBack(handler))
+    if (isActive() && isOnTop()) onCleanup(interceptBack(handler))
   })
 }

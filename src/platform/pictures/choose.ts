@@ -1,4 +1,4 @@
-import { askForFiles } from '@/platform/fileInput'
+import { openFilePicker } from '@/platform/fileInput'
 import { writeFile } from '@/platform/files'
 
 export interface PickedPicture {
@@ -12,17 +12,17 @@ const accept = 'image/jpeg,image/png,image/webp'
 
 /** Opens the album and returns at most `limit` pictures; none when it is cancelled. */
 export async function choosePictures(limit: number): Promise<PickedPicture[]> {
-  const files = await askForFiles({ accept, multiple: limit > 1 })
-  return Promise.all(files.slice(0, limit).map(keepPicture))
+  const files = await openFilePicker({ accept, multiple: limit > 1 })
+  return Promise.all(files.slice(0, limit).map(saveTempPicture))
 }
 
 /** Lets the phone's own camera app take the photo. */
 export async function takeWithCameraApp(): Promise<PickedPicture | undefined> {
-  const [file] = await askForFiles({ accept, camera: true })
-  return file && keepPicture(file)
+  const [file] = await openFilePicker({ accept, camera: true })
+  return file && saveTempPicture(file)
 }
 
-export async function keepPicture(file: File): Promise<PickedPicture> {
+export async function saveTempPicture(file: File): Promise<PickedPicture> {
   const name = withExtension(file)
   return { path: await writeFile('tmp', name, file), name, size: file.size }
 }

@@ -1,6 +1,6 @@
 import { readFile, writeFile } from '@/platform/files'
 import type { Edit } from './edit'
-import { makePicture } from './workshop'
+import { processPicture } from './workerPool'
 
 /**
  * Writes a new, upright JPEG file: clipped first, then rotated. Rejects when the browser cannot
@@ -10,7 +10,7 @@ export async function compressPicture(
   path: string,
   { quality, clip, rotate }: Omit<Edit, 'shortSide'> = {},
 ): Promise<string> {
-  const picture = await makePicture(() => readFile(path), { quality, clip, rotate })
+  const picture = await processPicture(() => readFile(path), { quality, clip, rotate })
   const name = path.slice(path.lastIndexOf('/') + 1).replace(/\.[^.]*$/, '')
   return writeFile('tmp', `${name}.jpg`, picture)
 }

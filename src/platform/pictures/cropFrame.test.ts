@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest'
-import { keepWithin, turnFrame, type Frame } from './cropFrame'
+import { clampFrame, rotateFrame, type Frame } from './cropFrame'
 
 const frame = (x: number, y: number, width: number, height: number): Frame => ({
   x,
@@ -16,8 +16,8 @@ it.each([
   [-90, frame(0, 0.75, 0.5, 0.25)],
   [360, corner],
 ])('follows the picture when it is turned by %i degrees', (degrees, turned) => {
-  expect(turnFrame(corner, degrees)).toEqual(turned)
-  expect(turnFrame(turned, -degrees)).toEqual(corner)
+  expect(rotateFrame(corner, degrees)).toEqual(turned)
+  expect(rotateFrame(turned, -degrees)).toEqual(corner)
 })
 
 it.each([
@@ -29,5 +29,5 @@ it.each([
     frame(10, 30, 60, 80),
   ],
 ])('keeps %s within the picture', (_, wanted, isMoved, kept) => {
-  expect(keepWithin(wanted, frame(10, 10, 100, 100), isMoved)).toEqual(kept)
+  expect(clampFrame(wanted, frame(10, 10, 100, 100), isMoved)).toEqual(kept)
 })

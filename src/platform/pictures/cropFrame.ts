@@ -7,7 +7,7 @@ export interface Frame {
 }
 
 /** The same area of a picture after the picture is rotated clockwise. */
-export function turnFrame(frame: Frame, degrees: number): Frame {
+export function rotateFrame(frame: Frame, degrees: number): Frame {
   let turned = frame
   for (let turns = ((degrees / 90) % 4) + 4; turns % 4 > 0; turns -= 1) {
     const { x, y, width, height } = turned
@@ -17,7 +17,7 @@ export function turnFrame(frame: Frame, degrees: number): Frame {
 }
 
 /** A moved frame keeps its size; a resized one is cut off at the edge. */
-export function keepWithin(frame: Frame, edge: Frame, isMoved: boolean): Frame {
+export function clampFrame(frame: Frame, edge: Frame, isMoved: boolean): Frame {
   const between = (least: number, value: number, most: number) =>
     Math.min(Math.max(value, least), most)
   const right = edge.x + edge.width

@@ -1,4 +1,4 @@
-import { takeOrientation, type Orientation } from './orientation'
+import { extractOrientation, type Orientation } from './orientation'
 
 export interface Clip {
   left: number
@@ -23,7 +23,7 @@ type Frame = ImageBitmap | VideoFrame
 export type Source = Blob | Frame
 
 /** A larger canvas stays empty on iPhones. */
-const mostPixels = 4096 * 4096
+const maxPixels = 4096 * 4096
 
 /** A new JPEG picture. Runs in the worker, and on the page where workers have no canvas. */
 export async function editPicture(source: Source, edit: Edit): Promise<Blob> {
@@ -39,8 +39,8 @@ export async function editPicture(source: Source, edit: Edit): Promise<Blob> {
 
 async function decode(source: Source): Promise<{ image: Frame; orientation: Orientation }> {
   if (!(source instanceof Blob)) return { image: source, orientation: 'up' }
-  const { orientation, unturned } = await takeOrientation(source)
-  return { image: await createImageBitmap(unturned), orientation }
+  const { orientation, unrotated } = await extractOrientation(source)
+  return { image: await createImageBitmap(unrotated), orientation }
 }
 
 const sizeOf = (image: Frame): Size =>
@@ -49,13 +49,13 @@ const sizeOf = (image: Frame): Size =>
 function draw(image: Frame, orientation: Orientation, edit: Edit) {
   const stored = sizeOf(image)
   const [direction, mirrored] = orientation.split('-')
-  const turn = { up: 0, right: 90, down: 180, left: 270 }[direction]!
-  const upright = turned(turn, stored)
+  const exifRotation = { up: 0, right: 90, down: 180, left: 270 }[direction]!
+  const upright = rotatedSize(exifRotation, stored)
   const clip = within(upright, edit.clip)
-  const result = turned(edit.rotate ?? 0, clip)
+  const result = rotatedSize(edit.rotate ?? 0, clip)
   const scale = Math.min(
     1,
-    Math.sqrt(mostPixels / (result.width * result.height)),
+    Math.sqrt(maxPixels / (result.width * result.height)),
     (edit.shortSide ?? Infinity) / Math.min(result.width, result.height),
   )
 
@@ -73,9 +73,9 @@ function draw(image: Frame, orientation: Orientation, edit: Edit) {
   context.imageSmoothingQuality = 'high'
   // Transforms apply bottom to top: mirror, rotate upright, clip, rotate, scale down.
   context.scale(canvas.width / result.width, canvas.height / result.height)
-  context.transform(...turnMatrix(edit.rotate ?? 0, clip))
+  context.transform(...rotationMatrix(edit.rotate ?? 0, clip))
   context.translate(-clip.left, -clip.top)
-  context.transform(...turnMatrix(turn, stored))
+  context.transform(...rotationMatrix(exifRotation, stored))
   if (mirrored) context.transform(-1, 0, 0, 1, stored.width, 0)
   context.drawImage(image, 0, 0)
   return canvas
@@ -86,13 +86,13 @@ interface Size {
   height: number
 }
 
-const turned = (degrees: number, { width, height }: Size): Size =>
+const rotatedSize = (degrees: number, { width, height }: Size): Size =>
   degrees % 180 ? { width: height, height: width } : { width, height }
 
 type Matrix = [a: number, b: number, c: number, d: number, e: number, f: number]
 
 /** Rotates and moves the picture back to the origin. Integers only, so that no pixel is blurred. */
-function turnMatrix(degrees: number, { width, height }: Size): Matrix {
+function rotationMatrix(degrees: number, { width, height }: Size): Matrix {
   if (degrees === 90) return [0, 1, -1, 0, height, 0]
   if (degrees === 180) return [-1, 0, 0, -1, width, height]
   if (degrees === 270) return [0, -1, 1, 0, 0, width]

@@ -1,5 +1,5 @@
 import { readFile } from '@/platform/files'
-import { takeOrientation, type Orientation } from './orientation'
+import { extractOrientation, type Orientation } from './orientation'
 
 export interface PictureInfo {
   /** In pixels, as the picture is shown upright. */
@@ -11,7 +11,7 @@ export interface PictureInfo {
 
 export async function pictureInfo(path: string): Promise<PictureInfo> {
   const file = await readFile(path)
-  const { orientation } = await takeOrientation(file)
+  const { orientation } = await extractOrientation(file)
   const url = URL.createObjectURL(file)
   try {
     // The size is known without decoding the picture.

@@ -16,19 +16,19 @@ export type Orientation = (typeof orientations)[number]
  * Returns the file's Exif orientation and a copy with it reset, because browsers differ in whether
  * they apply it when decoding in a worker.
  */
-export async function takeOrientation(
+export async function extractOrientation(
   file: Blob,
-): Promise<{ orientation: Orientation; unturned: Blob }> {
+): Promise<{ orientation: Orientation; unrotated: Blob }> {
   const start = await file.slice(0, 128 * 1024).arrayBuffer()
   const entry = findEntry(new DataView(start))
   const orientation = entry && orientations[entry.value - 1]
-  if (!orientation || orientation === 'up') return { orientation: 'up', unturned: file }
+  if (!orientation || orientation === 'up') return { orientation: 'up', unrotated: file }
   const up = new DataView(new ArrayBuffer(2))
   up.setUint16(0, 1, entry.littleEndian)
-  const unturned = new Blob([file.slice(0, entry.at), up.buffer, file.slice(entry.at + 2)], {
+  const unrotated = new Blob([file.slice(0, entry.at), up.buffer, file.slice(entry.at + 2)], {
     type: file.type,
   })
-  return { orientation, unturned }
+  return { orientation, unrotated }
 }
 
 /** Finds the orientation tag in the Exif segment of a JPEG file. */

@@ -1,7 +1,7 @@
 import { onScopeDispose, ref, watch, type Ref } from 'vue'
 import { isFilePath } from '@/platform/files'
 import { readPicture } from './readPicture'
-import { makePicture } from './workshop'
+import { processPicture } from './workerPool'
 
 /**
  * An object URL of a thumbnail whose shorter side is `size` pixels, revoked when the component
@@ -16,12 +16,12 @@ export function useThumbnail(path: () => string | undefined, size = 200): Ref<st
   watch(
     path,
     async (wanted, _, onCleanup) => {
-      let isLate = false
-      onCleanup(() => (isLate = true))
+      let isStale = false
+      onCleanup(() => (isStale = true))
       // The old thumbnail stays until the new one is ready, so that it does not flicker when the
       // path changes after compression.
-      const next = wanted && (await smallPicture(wanted, size, () => isLate))
-      if (isLate) free(next)
+      const next = wanted && (await createThumbnail(wanted, size, () => isStale))
+      if (isStale) free(next)
       else show(next)
     },
     { immediate: true },
@@ -34,16 +34,16 @@ function free(url?: string) {
   if (url?.startsWith('blob:')) URL.revokeObjectURL(url)
 }
 
-async function smallPicture(address: string, size: number, isLate: () => boolean) {
+async function createThumbnail(address: string, size: number, isStale: () => boolean) {
   const isFile = isFilePath(address)
   try {
     // Downloaded outside the worker queue, so that a slow network does not block other pictures.
     const loaded = isFile ? undefined : await readPicture(address)
     const read = async () => {
-      if (isLate()) throw new Error('no longer wanted')
+      if (isStale()) throw new Error('no longer wanted')
       return loaded ?? readPicture(address)
     }
-    return URL.createObjectURL(await makePicture(read, { shortSide: size }))
+    return URL.createObjectURL(await processPicture(read, { shortSide: size }))
   } catch {
     // A host without CORS lets its pictures be shown, but not read.
     return isFile ? undefined : address

@@ -1,16 +1,16 @@
 import { editPicture, type Edit, type Source } from './edit'
 
-export interface Order {
+export interface WorkerRequest {
   source: Source
   edit: Edit
 }
 
-export type Delivery = { picture: Blob } | { error: string }
+export type WorkerReply = { picture: Blob } | { error: string }
 
-self.onmessage = async ({ data: { source, edit } }: MessageEvent<Order>) => {
-  const delivery: Delivery = await editPicture(source, edit).then(
+self.onmessage = async ({ data: { source, edit } }: MessageEvent<WorkerRequest>) => {
+  const reply: WorkerReply = await editPicture(source, edit).then(
     (picture) => ({ picture }),
     (error: Error) => ({ error: error.message }),
   )
-  self.postMessage(delivery)
+  self.postMessage(reply)
 }

@@ -93,12 +93,12 @@ export const useIdentityStore = defineStore('identity', () => {
     }
   }
 
-  let askedStage = ''
+  let requestedStage = ''
   async function getSubjectListByStage(stage: string) {
-    askedStage = stage
+    requestedStage = stage
     try {
       const subjects = await getSubjects(stage)
-      if (stage !== askedStage || !Array.isArray(subjects)) return
+      if (stage !== requestedStage || !Array.isArray(subjects)) return
       subjectOptions.value = subjects
       storage.set(subjectsKey, subjects)
     } catch (error) {

@@ -69,7 +69,7 @@ export const useUserStore = defineStore('user', () => {
     expireTime.value = session.expireTime
     storage.set('token', session.token)
     storage.set('expireTime', session.expireTime)
-    keepUserInfo(session.userInfo)
+    storeUserInfo(session.userInfo)
   }
 
   // Follows session changes in other windows; the user info is written last. A different teacher
@@ -83,7 +83,7 @@ export const useUserStore = defineStore('user', () => {
     if (info) userInfo.value = info
   })
 
-  function keepUserInfo(info: UserInfo) {
+  function storeUserInfo(info: UserInfo) {
     userInfo.value = info
     storage.set('userInfo', info)
     setMonitorUser(info)
@@ -92,11 +92,11 @@ export const useUserStore = defineStore('user', () => {
   let refreshes = 0
   async function updateUserInfo() {
     const refresh = (refreshes += 1)
-    const asked = token.value
+    const requestToken = token.value
     try {
       const info = await getUserInfo()
       // Drop the reply if the session has changed or a newer refresh has started.
-      if (asked === token.value && refresh === refreshes) keepUserInfo(info)
+      if (requestToken === token.value && refresh === refreshes) storeUserInfo(info)
     } catch (error) {
       console.error('获取用户信息失败', error)
     }

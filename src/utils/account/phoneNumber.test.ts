@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest'
-import { cleanPhoneNumber, maskPhoneNumber, phoneNumberFault } from './phoneNumber'
+import { cleanPhoneNumber, maskPhoneNumber, phoneNumberError } from './phoneNumber'
 
 it.each([
   ['', '请先输入手机号'],
@@ -8,7 +8,7 @@ it.each([
   ['+86 138 0013 8000', undefined],
   ['86138001380', '请输入正确格式的手机号'],
 ])('the phone number "%s"', (typed, fault) => {
-  expect(phoneNumberFault(cleanPhoneNumber(typed))).toBe(fault)
+  expect(phoneNumberError(cleanPhoneNumber(typed))).toBe(fault)
 })
 
 it('hides the middle of a phone number', () => {

@@ -1,7 +1,7 @@
 export const isPhoneNumber = (text: string) => /^1[3456789]\d{9}$/.test(text)
 
 /** The validation message for a phone number; undefined when it is valid. */
-export function phoneNumberFault(text: string): string | undefined {
+export function phoneNumberError(text: string): string | undefined {
   if (!text) return '请先输入手机号'
   return isPhoneNumber(text) ? undefined : '请输入正确格式的手机号'
 }

@@ -2,13 +2,13 @@ import { apiHost, computerVersionUrl, h5BaseUrl, websiteUrl } from '@/config/set
 import { useUserStore } from '@/stores/modules/user'
 
 /** Only https origins, except the app's own, as in local development. */
-const makersOrigins = [apiHost, h5BaseUrl, websiteUrl, computerVersionUrl]
+const vendorOrigins = [apiHost, h5BaseUrl, websiteUrl, computerVersionUrl]
   .map((address) => new URL(address, location.href).origin)
   .filter((origin) => origin.startsWith('https:') || origin === location.origin)
 
-function isMakersPage(address: string): boolean {
+function isVendorPage(address: string): boolean {
   const [place] = address.split(/[?#]/)
-  return makersOrigins.some((origin) => `${place}/`.startsWith(`${origin}/`))
+  return vendorOrigins.some((origin) => `${place}/`.startsWith(`${origin}/`))
 }
 
 /** Adds the session token to an address that the app built itself, unless it already has one. */
@@ -23,4 +23,4 @@ export function withSessionToken(address: string): string {
  * which may point anywhere.
  */
 export const appendSessionToken = (address: string): string =>
-  isMakersPage(address) ? withSessionToken(address) : address
+  isVendorPage(address) ? withSessionToken(address) : address

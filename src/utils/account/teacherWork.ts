@@ -1,5 +1,5 @@
 import { storage } from '@/platform/storage'
-import { forgetAllPictures } from '@/utils/pictures/pictureList'
+import { discardAllPictures } from '@/utils/pictures/pictureList'
 
 /**
  * Storage keys that belong to the teacher who is signed in: unsent work, and lists on their way
@@ -22,7 +22,7 @@ const teacherKeys = [
 ]
 
 export function removeTeacherWork() {
-  forgetAllPictures()
+  discardAllPictures()
   for (const key of storage.keys()) {
     const isTeachers = teacherKeys.some((own) =>
       own.endsWith('_') ? key.startsWith(own) : key === own,

@@ -77,7 +77,7 @@ export function shareDownloadedFile(path: string, job: ShareJob): Promise<void> 
 
 /** A web page is shared as a link; any other file opens in the viewer, which has a share menu. */
 async function shareFileIos(path: string, job: ShareJob) {
-  if (jobExtension(job) !== 'html') return openToShare(await keepDocument(path, job), job)
+  if (jobExtension(job) !== 'html') return openToShare(await saveToDocuments(path, job), job)
   const { name, zipUrl } = job
   await shareLink({ title: name, url: zipUrl }).catch(() => openToShare(path, job))
 }
@@ -93,16 +93,16 @@ async function openToShare(path: string, job: ShareJob) {
 
 /** Also for a file that belongs to no export. */
 export async function shareFileAndroid(path: string, job?: ShareJob): Promise<void> {
-  const kept = job ? await keepDocument(path, job) : path
+  const savedPath = job ? await saveToDocuments(path, job) : path
   try {
-    await shareFile(kept)
+    await shareFile(savedPath)
   } catch {
-    await openDocument(kept).catch(() => toast('请打开文件后手动分享'))
+    await openDocument(savedPath).catch(() => toast('请打开文件后手动分享'))
   }
 }
 
 /** Saves the file to the app's documents, replacing one of the same name. */
-async function keepDocument(path: string, job: ShareJob) {
+async function saveToDocuments(path: string, job: ShareJob) {
   try {
     return await writeFile('documents', shareFileName(job), await readFile(path))
   } catch {

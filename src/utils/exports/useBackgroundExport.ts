@@ -21,14 +21,14 @@ export function useBackgroundExport() {
         toast(isEmpty ? '没有可导出的批改记录' : '导出失败，请稍后重试')
       }
     })
-    if (isStarted) void tellWhereItIs()
+    if (isStarted) void showExportStarted()
     return isStarted
   }
 
   return { busy, startExport }
 }
 
-async function tellWhereItIs() {
+async function showExportStarted() {
   const answer = await askModal({
     title: '后台批量导出中',
     content:

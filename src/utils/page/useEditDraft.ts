@@ -43,21 +43,21 @@ export function useEditDraft<T>(name: string, leave?: () => unknown) {
     { deep: true },
   )
 
-  let question: (typeof dialogs.modals)[0] | undefined
+  let exitModal: (typeof dialogs.modals)[0] | undefined
 
   /** Deletes the draft, after the changes were saved or discarded. */
   function forget() {
     stored.value = JSON.stringify(form.value)
     storage.remove(key)
     // The save finished while the confirmation was open, so close it.
-    if (question && question === dialogs.modals[0]) question.answer('dismissed')
+    if (exitModal && exitModal === dialogs.modals[0]) exitModal.answer('dismissed')
   }
 
   async function goBack() {
     if (isChanged.value) {
       const content = '修改还没有保存，确定要退出吗？'
       const answer = askModal({ title: '确认退出', content })
-      question = dialogs.modals.at(-1)
+      exitModal = dialogs.modals.at(-1)
       if ((await answer) !== 'confirmed' || !isOnTop()) return
       forget()
     }

@@ -14,38 +14,38 @@ interface Options {
  * new `start` is dropped.
  */
 export function usePolling<T>(
-  ask: () => Promise<T>,
+  request: () => Promise<T>,
   isFinal: (reply: T) => boolean,
   { every = 3000, afterError }: Options = {},
 ) {
-  let resting = !usePage().isOnTop()
-  let ended = false
+  let isPaused = !usePage().isOnTop()
+  let isUnmounted = false
   /** The latest request; undefined when stopped. */
   let current: { answered: boolean } | undefined
   let timer: ReturnType<typeof setTimeout> | undefined
 
   async function next() {
-    const question = { answered: false }
-    current = question
-    let pause: number | undefined
+    const attempt = { answered: false }
+    current = attempt
+    let delay: number | undefined
     try {
-      const reply = await ask()
-      if (question === current && !isFinal(reply)) pause = every
+      const reply = await request()
+      if (attempt === current && !isFinal(reply)) delay = every
     } catch (error) {
       console.warn(error)
-      pause = afterError
+      delay = afterError
     }
-    if (question !== current) return
-    question.answered = true
-    if (pause === undefined) stop()
-    else if (!resting) timer = setTimeout(next, pause)
+    if (attempt !== current) return
+    attempt.answered = true
+    if (delay === undefined) stop()
+    else if (!isPaused) timer = setTimeout(next, delay)
   }
 
   function start() {
     stop()
     // A late callback may call `start` after unmounting, when nothing would ever stop the polling.
-    if (ended) return
-    if (resting) current = { answered: true }
+    if (isUnmounted) return
+    if (isPaused) current = { answered: true }
     else void next()
   }
 
@@ -55,15 +55,15 @@ export function usePolling<T>(
   }
 
   onPageHide(() => {
-    resting = true
+    isPaused = true
     clearTimeout(timer)
   })
   onPageShow(() => {
-    if (resting && current?.answered) void next()
-    resting = false
+    if (isPaused && current?.answered) void next()
+    isPaused = false
   })
   onScopeDispose(() => {
-    ended = true
+    isUnmounted = true
     stop()
   })
 

@@ -1,28 +1,28 @@
 import { beforeEach, expect, test, vi } from 'vitest'
-import { visitOtherApp } from '@/platform/appEvents'
+import { simulateOtherApp } from '@/platform/appEvents'
 import { listFiles, readFile, writeFile } from '@/platform/files'
 import { storage } from '@/platform/storage'
-import { slowStorage } from '@/testSupport'
+import { stubUploads } from '@/testSupport'
 import {
   createPictureList,
-  forgetAllPictures,
-  forgetPictures,
+  discardAllPictures,
+  discardPictures,
   isComplete,
   movePictures,
   picturesOf,
-  storedPictures,
+  uploadedPictures,
 } from './pictureList'
 
 const photo = async (name: string) => ({ path: await writeFile('tmp', name, new Blob([name])) })
 const names = (pictures: Array<{ url: string }>) => pictures.map(({ url }) => url)
 
 beforeEach(() => {
-  forgetAllPictures()
+  discardAllPictures()
   for (const key of storage.keys()) storage.remove(key)
 })
 
 test('addresses come out in the order on the screen, whatever was moved and deleted meanwhile', async () => {
-  const { calls, store } = slowStorage()
+  const { calls, store } = stubUploads()
   const list = createPictureList({ store })
   const sent = list.add([await photo('1.jpg'), await photo('1.jpg'), await photo('3.jpg')])
   const [first, second, third] = list.pictures.map(({ id }) => id)
@@ -30,14 +30,14 @@ test('addresses come out in the order on the screen, whatever was moved and dele
   await vi.waitFor(() => expect(calls).toHaveLength(1))
   list.reorder([third, first, second])
   list.remove(second)
-  list.addStored(['from-pdf'])
+  list.addUploaded(['from-pdf'])
   calls[0].accept('first')
   await vi.waitFor(() => expect(calls).toHaveLength(2))
   expect(isComplete(list.pictures)).toBe(false)
   calls[1].accept('third')
   await sent
 
-  expect(storedPictures(list.pictures)).toEqual([
+  expect(uploadedPictures(list.pictures)).toEqual([
     { imgUrl: 'third' },
     { imgUrl: 'first' },
     { imgUrl: 'from-pdf' },
@@ -46,7 +46,7 @@ test('addresses come out in the order on the screen, whatever was moved and dele
 })
 
 test('the files of pictures that are stored or deleted are freed', async () => {
-  const { calls, store } = slowStorage()
+  const { calls, store } = stubUploads()
   const list = createPictureList({
     prepare: () => writeFile('tmp', 'small.jpg', new Blob()),
     store,
@@ -66,15 +66,15 @@ test('the files of pictures that are stored or deleted are freed', async () => {
 
 test('a picture added during a drag stays when the drag ends', () => {
   const list = createPictureList({ store: async () => '' })
-  list.addStored(['a', 'b'])
+  list.addUploaded(['a', 'b'])
   const order = list.pictures.map(({ id }) => id).reverse()
-  list.addStored(['c'])
+  list.addUploaded(['c'])
   list.reorder(order)
   expect(names(list.pictures)).toEqual(['b', 'a', 'c'])
 })
 
 test('a failed picture is sent again on demand, with the network and with the app', async () => {
-  const { calls, store } = slowStorage()
+  const { calls, store } = stubUploads()
   const prepare = vi.fn(async (path: string) => path)
   const list = createPictureList({ prepare, store })
   void list.add([await photo('1.jpg')])
@@ -92,7 +92,7 @@ test('a failed picture is sent again on demand, with the network and with the ap
   calls[2].refuse()
   await vi.waitFor(() => expect(list.pictures[0].status).toBe('failed'))
 
-  await visitOtherApp(async () => {})
+  await simulateOtherApp(async () => {})
   await vi.waitFor(() => expect(calls).toHaveLength(4))
   calls[3].accept('stored')
   await vi.waitFor(() => expect(names(list.pictures)).toEqual(['stored']))
@@ -107,9 +107,9 @@ test('a dropped crop takes only its own picture away', async () => {
 })
 
 test('photos outlive a closed app, in their order, until they are stored', async () => {
-  const { calls, store } = slowStorage()
-  const list = createPictureList({ keepAs: 'work', store })
-  list.addStored(['old'])
+  const { calls, store } = stubUploads()
+  const list = createPictureList({ draftId: 'work', store })
+  list.addUploaded(['old'])
   void list.add([await photo('1.jpg'), await photo('2.jpg')])
   list.reorder([...list.pictures].reverse().map(({ id }) => id))
   await vi.waitFor(() => expect(calls).toHaveLength(1))
@@ -117,7 +117,7 @@ test('photos outlive a closed app, in their order, until they are stored', async
 
   // The phone dies: what is in memory is gone, storage and files stay.
   const kept = storage.get('unsentPictures_work')
-  forgetPictures(['work'])
+  discardPictures(['work'])
   storage.set('unsentPictures_morning', kept)
   const bytes = picturesOf('morning').map(({ path }) => path)
   expect(bytes.map((path) => path.split('/').pop())).toEqual(['2.jpg', '1.jpg', ''])
@@ -132,7 +132,7 @@ test('the next morning they are sent without being asked for', async () => {
   ])
   movePictures('camera', 'work')
   const store = vi.fn(async (path: string) => (await readFile(path)).text())
-  const list = createPictureList({ keepAs: 'work', store })
+  const list = createPictureList({ draftId: 'work', store })
 
   await vi.waitFor(() => expect(names(list.pictures)).toEqual(['photo']))
   await vi.waitFor(() => expect(storage.keys()).toEqual([]))
@@ -140,8 +140,8 @@ test('the next morning they are sent without being asked for', async () => {
 })
 
 test('a view that closes leaves its uploads running and finds them again', async () => {
-  const { calls, store } = slowStorage()
-  const open = () => createPictureList({ keepAs: 'work', store })
+  const { calls, store } = stubUploads()
+  const open = () => createPictureList({ draftId: 'work', store })
   const list = open()
   void list.add([await photo('1.jpg'), await photo('2.jpg'), await photo('3.jpg')])
   list.close()
@@ -158,13 +158,13 @@ test('a view that closes leaves its uploads running and finds them again', async
 })
 
 test('photos of a teacher who signs out are neither sent nor left on the phone', async () => {
-  const { calls, store } = slowStorage()
-  void createPictureList({ keepAs: 'work', store }).add([
+  const { calls, store } = stubUploads()
+  void createPictureList({ draftId: 'work', store }).add([
     await photo('1.jpg'),
     await photo('2.jpg'),
   ])
   await vi.waitFor(() => expect(calls).toHaveLength(1))
-  forgetAllPictures()
+  discardAllPictures()
   calls[0].accept('1')
   await vi.waitFor(async () => expect(await listFiles('drafts')).toEqual([]))
   expect(calls).toHaveLength(1)

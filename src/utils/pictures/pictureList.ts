@@ -4,7 +4,13 @@ import { onAppShow } from '@/platform/appEvents'
 import { copyFile } from '@/platform/files'
 import { onNetworkChange } from '@/platform/network'
 import { generateLocalId } from '@/utils/lists/localId'
-import { keep, readKept, removeAllDrafts, removeDrafts, removeFiles } from './keptPictures'
+import {
+  writeDraftPictures,
+  readDraftPictures,
+  removeAllDrafts,
+  removeDrafts,
+  removeFiles,
+} from './draftPictures'
 
 /** One page of a pupil's work and its upload state. Look it up by id: its position can change. */
 export interface Picture {
@@ -34,7 +40,7 @@ interface Options extends UploadPipeline {
    * may use an id at a time: a camera on top of an upload page uses `cameraId(work._id)`, and
    * `movePictures` transfers its pictures.
    */
-  keepAs?: string
+  draftId?: string
 }
 
 /** Limits parallel uploads, so that sixty photos do not compete for a slow network. */
@@ -47,8 +53,8 @@ const lists = shallowReactive(new Set<PictureList>())
  * The picture list behind every uploader and camera. Reuses the work's list if it is still active.
  */
 export function createPictureList(options: Options): PictureList {
-  const { keepAs } = options
-  const list = (keepAs && listOf(keepAs)) || new PictureList(keepAs)
+  const { draftId } = options
+  const list = (draftId && listOf(draftId)) || new PictureList(draftId)
   lists.add(list)
   list.open(options)
   return list
@@ -61,7 +67,7 @@ export class PictureList {
   private isOpen = false
 
   constructor(public workId?: string) {
-    this.pictures = reactive(workId ? readKept(workId) : [])
+    this.pictures = reactive(workId ? readDraftPictures(workId) : [])
     for (const picture of this.pictures) if (!picture.url) picture.status = 'failed'
   }
 
@@ -79,22 +85,22 @@ export class PictureList {
   }
 
   /** Shows the pictures at once and uploads them in order. Never rejects. */
-  async add(files: Array<{ path: string; name?: string }>, own?: Partial<UploadPipeline>) {
+  async add(files: Array<{ path: string; name?: string }>, overrides?: Partial<UploadPipeline>) {
     const ids = files.map(({ path, name = '' }) => {
       const id = generateLocalId()
-      if (own) this.pipelineOverrides.set(id, own)
+      if (overrides) this.pipelineOverrides.set(id, overrides)
       this.pictures.push({ id, status: 'uploading', path, url: '', name })
       return id
     })
     // Save all drafts before uploading, so that closing the app loses no photo.
     const drafts = ids.map((id) => this.saveDraft(id))
-    for (const [place, id] of ids.entries()) {
-      await drafts[place]
+    for (const [index, id] of ids.entries()) {
+      await drafts[index]
       await this.send(id)
     }
   }
 
-  addStored(urls: string[]) {
+  addUploaded(urls: string[]) {
     for (const url of urls) {
       this.pictures.push({ id: generateLocalId(), status: 'success', path: '', url, name: '' })
     }
@@ -102,14 +108,14 @@ export class PictureList {
   }
 
   /** Replaces all pictures. */
-  setStored(urls: string[]) {
+  setUploaded(urls: string[]) {
     removeFiles(this.pictures.splice(0))
-    this.addStored(urls)
+    this.addUploaded(urls)
   }
 
   remove(id: string) {
-    const place = this.pictures.findIndex((picture) => picture.id === id)
-    if (place >= 0) removeFiles(this.pictures.splice(place, 1))
+    const index = this.pictures.findIndex((picture) => picture.id === id)
+    if (index >= 0) removeFiles(this.pictures.splice(index, 1))
     this.changed()
   }
 
@@ -181,7 +187,7 @@ export class PictureList {
     if (!lists.has(this)) return
     // An open view saves the uploaded URLs itself; without one, the whole list stays in the draft.
     const needsDraft = !this.isOpen || this.pictures.some(({ status }) => status !== 'success')
-    if (this.workId) keep(this.workId, needsDraft ? this.pictures : [])
+    if (this.workId) writeDraftPictures(this.workId, needsDraft ? this.pictures : [])
     // Queued pictures count too: a second list for this work would upload them again.
     const isSending = this.pictures.some(({ status }) => status === 'uploading')
     if (!this.isOpen && !isSending) lists.delete(this)
@@ -192,14 +198,14 @@ const listOf = (workId: string) => [...lists].find((list) => list.workId === wor
 
 /** A work's pictures: from its active list, or else from the draft left by a closed app. */
 export const picturesOf = (workId: string): Picture[] =>
-  listOf(workId)?.pictures ?? readKept(workId)
+  listOf(workId)?.pictures ?? readDraftPictures(workId)
 
 /** There is at least one picture, and all are uploaded. */
 export const isComplete = (pictures: Picture[]) =>
   pictures.length > 0 && pictures.every(({ status }) => status === 'success')
 
 /** The uploaded pictures in the service's format, in display order. */
-export const storedPictures = (pictures: Picture[]) =>
+export const uploadedPictures = (pictures: Picture[]) =>
   pictures.filter(({ status }) => status === 'success').map(({ url }) => ({ imgUrl: url }))
 
 export const cameraId = (workId: string) => `camera_${workId}`
@@ -209,22 +215,22 @@ export function movePictures(from: string, to: string) {
   const list = listOf(from)
   const pictures = picturesOf(from)
   if (list) list.workId = to
-  keep(from, [])
-  keep(to, pictures)
+  writeDraftPictures(from, [])
+  writeDraftPictures(to, pictures)
 }
 
 /** Deletes the pictures and drafts of works that were submitted or discarded. */
-export function forgetPictures(workIds: string[]) {
+export function discardPictures(workIds: string[]) {
   for (const workId of workIds) {
     const pictures = picturesOf(workId)
     const list = listOf(workId)
     if (list) lists.delete(list)
     removeFiles(pictures)
-    keep(workId, [])
+    writeDraftPictures(workId, [])
   }
 }
 
-export function forgetAllPictures() {
+export function discardAllPictures() {
   lists.clear()
   void removeAllDrafts()
 }

@@ -10,9 +10,9 @@ export function formatWordRange(
   wordNumMax: RawNumber,
   language?: string | null,
 ): string {
-  const [least, most] = [toPositiveInt(wordNum), toPositiveInt(wordNumMax)]
-  if (!least) return ''
-  const range = most ? `${least}～${most}` : `不少于 ${least}`
+  const [min, max] = [toPositiveInt(wordNum), toPositiveInt(wordNumMax)]
+  if (!min) return ''
+  const range = max ? `${min}～${max}` : `不少于 ${min}`
   return `${range} ${wordUnit(language)}`
 }
 
@@ -22,11 +22,11 @@ export function buildWordNumFields(
   wordNumMax: RawNumber,
   storedMax: RawNumber,
 ) {
-  const most = toPositiveInt(wordNumMax)
+  const max = toPositiveInt(wordNumMax)
   return {
     wordNum: toPositiveInt(wordNum),
-    wordNumMax: most,
-    ...(!most && toPositiveInt(storedMax) && { clearWordNumMax: true }),
+    wordNumMax: max,
+    ...(!max && toPositiveInt(storedMax) && { clearWordNumMax: true }),
   }
 }
 

@@ -3,35 +3,39 @@ import type { Identity } from '@/api/account/identity'
 
 /** The identity by which the service's tiles are filtered. */
 
-type Whom = Partial<Identity> | null
+type Audience = Partial<Identity> | null
 
 /** Without an identity, every tile matches. */
-const matchesRole = ({ role }: { role?: string | null }, whom: Whom) =>
-  !role || !whom?.role || role === whom.role
+const matchesRole = ({ role }: { role?: string | null }, audience: Audience) =>
+  !role || !audience?.role || role === audience.role
 
-const matchesStage = ({ stage }: KingKongItem, whom: Whom) =>
-  !stage?.length || !whom?.stage || stage.includes(whom.stage)
+const matchesStage = ({ stage }: KingKongItem, audience: Audience) =>
+  !stage?.length || !audience?.stage || stage.includes(audience.stage)
 
-export const matchesIdentity = (item: KingKongItem, whom: Whom) =>
-  matchesRole(item, whom) && matchesStage(item, whom)
+export const matchesIdentity = (item: KingKongItem, audience: Audience) =>
+  matchesRole(item, audience) && matchesStage(item, audience)
 
-export function itemsFor(reply: KingKongReply | undefined, whom: Whom): KingKongItem[] {
+export function itemsFor(reply: KingKongReply | undefined, audience: Audience): KingKongItem[] {
   const items = Array.isArray(reply) ? reply : reply?.data
-  return Array.isArray(items) ? items.filter((item) => matchesIdentity(item, whom)) : []
+  return Array.isArray(items) ? items.filter((item) => matchesIdentity(item, audience)) : []
 }
 
 /** A block is filtered by role as a whole, and its entries by stage. */
 export function blockFor(
   categories: KingKongCategory[],
   name: string,
-  whom: Whom,
+  audience: Audience,
 ): KingKongCategory | undefined {
   const block = categories.find(
     (category) =>
-      category.name === name && category.categoryType === 'Manual' && matchesRole(category, whom),
+      category.name === name &&
+      category.categoryType === 'Manual' &&
+      matchesRole(category, audience),
   )
   const items = block?.funcConfigItems ?? []
-  return block && { ...block, funcConfigItems: items.filter((item) => matchesStage(item, whom)) }
+  return (
+    block && { ...block, funcConfigItems: items.filter((item) => matchesStage(item, audience)) }
+  )
 }
 
 export const inOrder = (items: KingKongItem[]) =>

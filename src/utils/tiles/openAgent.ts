@@ -5,7 +5,7 @@ import { openPage, topRoute } from '@/platform/pages'
 /** Opens an AI tool; `name` is the fallback when its details cannot be loaded. */
 export async function openAgent(id: string, name = ''): Promise<void> {
   const startedFrom = topRoute()
-  const agent = await askAbout(id)
+  const agent = await loadAgent(id)
   // The teacher navigated away during the request.
   if (topRoute() !== startedFrom) return
   if (agent.reserveId) void recordAgentVisit(agent.reserveId).catch(() => {})
@@ -13,7 +13,7 @@ export async function openAgent(id: string, name = ''): Promise<void> {
 }
 
 /** Shows a loading indicator only when the request is slow. */
-async function askAbout(id: string): Promise<Partial<AgentItem>> {
+async function loadAgent(id: string): Promise<Partial<AgentItem>> {
   const notice = setTimeout(() => showLoading('正在打开'), 400)
   try {
     return await getAgent(id)

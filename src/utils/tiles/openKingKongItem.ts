@@ -25,8 +25,8 @@ export async function openKingKongItem(
   }
   const { agentId, customUrl, name } = item
   // In a popup, `jumpType` is case-insensitive.
-  const written = (type = '') => (mode === 'popup' ? type.toLowerCase() : type)
-  switch (jumpTypes.find((type) => written(type) === written(item.jumpType))) {
+  const normalized = (type = '') => (mode === 'popup' ? type.toLowerCase() : type)
+  switch (jumpTypes.find((type) => normalized(type) === normalized(item.jumpType))) {
     case 'Native':
       await openNative(item, mode, popups)
       break

@@ -3,7 +3,7 @@ import { storage } from '@/platform/storage'
 import { useIdentityStore } from '@/stores/modules/identity'
 import { useUserStore } from '@/stores/modules/user'
 
-interface Kept<T> {
+interface CachedReply<T> {
   teacher: string
   reply: T
 }
@@ -12,16 +12,16 @@ interface Kept<T> {
  * Loads the tiles that the service offers for the teacher's subject. The last reply is cached and
  * shown until a new one arrives.
  */
-export function useKingKong<T>(name: string, ask: (subject?: string) => Promise<T>) {
+export function useKingKong<T>(name: string, request: (subject?: string) => Promise<T>) {
   const user = useUserStore()
   const identity = useIdentityStore()
   const key = `kingKong_${name}`
   const currentTeacher = () => String(user.userInfo?.id ?? '')
 
-  const kept = shallowRef(storage.get<Kept<T>>(key))
+  const cached = shallowRef(storage.get<CachedReply<T>>(key))
   /** Ignore a reply cached for another teacher. */
   const reply = computed(() =>
-    kept.value?.teacher === currentTeacher() ? kept.value.reply : undefined,
+    cached.value?.teacher === currentTeacher() ? cached.value.reply : undefined,
   )
   const failed = ref(false)
   const isAwaited = computed(() => reply.value === undefined && !failed.value)
@@ -33,10 +33,10 @@ export function useKingKong<T>(name: string, ask: (subject?: string) => Promise<
     const teacher = currentTeacher()
     failed.value = false
     try {
-      const loaded = await ask(identity.currentIdentity?.subject)
+      const loaded = await request(identity.currentIdentity?.subject)
       if (run !== thisRun || teacher !== currentTeacher()) return
-      kept.value = { teacher, reply: loaded }
-      storage.set(key, kept.value)
+      cached.value = { teacher, reply: loaded }
+      storage.set(key, cached.value)
     } catch (error) {
       if (run === thisRun) failed.value = true
       throw error

@@ -14,16 +14,16 @@ export function useTaskEntries() {
   })
 
   const entries = computed(() => {
-    const whom = identity.currentIdentity
+    const audience = identity.currentIdentity
     const categories = blocks.reply.value ?? []
-    const correctBlock = blockFor(categories, '批改', whom)
+    const correctBlock = blockFor(categories, '批改', audience)
     const corrections = inOrder(correctBlock?.funcConfigItems ?? [])
     return {
       correctBlock,
       correctBigItems: corrections.filter((item) => item.isBigTitle),
       correctNormalItems: corrections.filter((item) => !item.isBigTitle),
-      quizReportBlock: blockFor(categories, '出题播报', whom),
-      classTools: inOrder(itemsFor(tools.reply.value, whom)),
+      quizReportBlock: blockFor(categories, '出题播报', audience),
+      classTools: inOrder(itemsFor(tools.reply.value, audience)),
     }
   })
 

@@ -2,7 +2,7 @@ import { getUploadAddress } from '@/api/upload/storage'
 import { readFile } from '@/platform/files'
 import { request } from '@/platform/http'
 import { suffixOf } from './suffixOf'
-import { checkStored } from './uploadToOss'
+import { checkUploadStatus } from './uploadToOss'
 
 /** The upload used by the cameras: a PUT to a URL that is presigned for this one file. */
 export async function presignedUpload(path: string, fileType: 'IMG' | 'FILE'): Promise<string> {
@@ -17,6 +17,6 @@ export async function presignedUpload(path: string, fileType: 'IMG' | 'FILE'): P
     bytes,
     replyType: 'text',
   })
-  checkStored(status)
+  checkUploadStatus(status)
   return fileUrl
 }

@@ -51,9 +51,9 @@ async function post(form: OssPostPolicy, file: File, onProgress?: (percent: numb
     ],
     onProgress: onProgress && ((fraction) => onProgress(Math.round(fraction * 100))),
   })
-  checkStored(status)
+  checkUploadStatus(status)
 }
 
-export function checkStored(status: number) {
+export function checkUploadStatus(status: number) {
   if (status !== 200 && status !== 204) throw new Error(`OSS上传失败，状态码: ${status}`)
 }

@@ -1,6 +1,6 @@
 import type { UploadWorkItem } from '@/api/essays/essays'
 import { storage } from '@/platform/storage'
-import { cameraId, forgetPictures, movePictures, picturesOf } from '@/utils/pictures/pictureList'
+import { cameraId, discardPictures, movePictures, picturesOf } from '@/utils/pictures/pictureList'
 
 /** The works of the open upload page. */
 export const worksKey = 'imgList'
@@ -27,10 +27,10 @@ export function collectUnsentWorks(): UnsentWorks {
   const isNew = fromCamera.length > 0 || fromPage.length > 0
   const unsent = {
     // The camera's copy of a work comes first, because it is newer than the page's.
-    works: onceEach([...fromCamera, ...fromPage, ...(later?.works ?? [])]),
+    works: uniqueById([...fromCamera, ...fromPage, ...(later?.works ?? [])]),
     standard: isNew ? storage.get(standardKey) : later?.standard,
   }
-  if (keepForLater(unsent)) {
+  if (storeUnsentWorks(unsent)) {
     for (const { _id } of fromCamera) movePictures(cameraId(_id), _id)
     storage.remove(cameraWorksKey)
     storage.remove(worksKey)
@@ -43,21 +43,21 @@ export function takeCameraWorks(): UploadWorkItem[] {
   const works = storage.get<UploadWorkItem[]>(cameraWorksKey) ?? []
   const ids = works.map(({ _id }) => cameraId(_id))
   if (ids.some((id) => picturesOf(id).some(({ status }) => status !== 'success'))) return []
-  forgetPictures(ids)
+  discardPictures(ids)
   storage.remove(cameraWorksKey)
   return works
 }
 
-const onceEach = (works: UploadWorkItem[]) =>
+const uniqueById = (works: UploadWorkItem[]) =>
   works.filter(({ _id }, place) => works.findIndex((work) => work._id === _id) === place)
 
-export function keepForLater(unsent: UnsentWorks): boolean {
+export function storeUnsentWorks(unsent: UnsentWorks): boolean {
   if (unsent.works.length) return storage.set(laterKey, unsent)
   storage.remove(laterKey)
   return true
 }
 
-export function forgetUnsentWorks({ works }: UnsentWorks) {
+export function discardUnsentWorks({ works }: UnsentWorks) {
   storage.remove(laterKey)
-  forgetPictures(works.map(({ _id }) => _id))
+  discardPictures(works.map(({ _id }) => _id))
 }

@@ -3,7 +3,7 @@ import { effectScope, nextTick } from 'vue'
 import type { UploadWorkItem } from '@/api/essays/essays'
 import { dialogs } from '@/platform/dialogs'
 import { storage } from '@/platform/storage'
-import { slowStorage } from '@/testSupport'
+import { stubUploads } from '@/testSupport'
 import { createPictureList } from '@/utils/pictures/pictureList'
 import { removeTeacherWork } from '@/utils/account/teacherWork'
 import { mergeWorks, useUploadWorks } from './useUploadWorks'
@@ -106,9 +106,9 @@ test('nothing is sent before every picture is stored', async () => {
   expect(page.areReady()).toBe(false)
   await answer('confirmed')
 
-  const store = vi.fn(slowStorage().store)
+  const store = vi.fn(stubUploads().store)
   store.mockRejectedValueOnce(new Error('no network'))
-  const list = createPictureList({ keepAs: page.works.value[0]._id, store })
+  const list = createPictureList({ draftId: page.works.value[0]._id, store })
   page.works.value[0].userImgAnswerList = [{ imgUrl: 'stored' }]
   await list.add([{ path: 'tmp/1/a.jpg' }])
   expect(page.areReady()).toBe(false)
@@ -116,7 +116,7 @@ test('nothing is sent before every picture is stored', async () => {
   expect(page.areReady()).toBe(false)
   expect(dialogs.toast?.text).toBe('请等待所有图片上传完成')
 
-  list.setStored(['stored'])
+  list.setUploaded(['stored'])
   expect(page.areReady()).toBe(true)
   page.works.value = []
   expect(page.areReady()).toBe(false)

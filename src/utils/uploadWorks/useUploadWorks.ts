@@ -4,11 +4,11 @@ import { askModal, toast } from '@/platform/dialogs'
 import { openPage } from '@/platform/pages'
 import { storage } from '@/platform/storage'
 import { generateLocalId } from '@/utils/lists/localId'
-import { forgetPictures, picturesOf, retryPictures } from '@/utils/pictures/pictureList'
+import { discardPictures, picturesOf, retryPictures } from '@/utils/pictures/pictureList'
 import {
   collectUnsentWorks,
-  forgetUnsentWorks,
-  keepForLater,
+  discardUnsentWorks,
+  storeUnsentWorks,
   standardKey,
   takeCameraWorks,
   worksKey,
@@ -30,11 +30,11 @@ export function useUploadWorks({ noun }: { noun: string }) {
 
   const isEmpty = (work: UploadWorkItem) =>
     !work.name && !work.userImgAnswerList.length && !picturesOf(work._id).length
-  const isWorthKeeping = computed(() => works.value.length > 1 || !works.value.every(isEmpty))
+  const hasContent = computed(() => works.value.length > 1 || !works.value.every(isEmpty))
   watch(
-    [works, isWorthKeeping],
+    [works, hasContent],
     () => {
-      if (isWorthKeeping.value) storage.set(worksKey, works.value)
+      if (hasContent.value) storage.set(worksKey, works.value)
       else storage.remove(worksKey)
     },
     { deep: true },
@@ -45,11 +45,11 @@ export function useUploadWorks({ noun }: { noun: string }) {
   }
 
   async function remove({ _id }: UploadWorkItem) {
-    const place = works.value.findIndex((work) => work._id === _id) + 1
-    const title = `是否确认删除第${place}篇${noun}`
+    const position = works.value.findIndex((work) => work._id === _id) + 1
+    const title = `是否确认删除第${position}篇${noun}`
     if ((await askModal({ title, content: '', confirmText: '确认' })) !== 'confirmed') return
     works.value = works.value.filter((work) => work._id !== _id)
-    forgetPictures([_id])
+    discardPictures([_id])
     toast('已删除')
   }
 
@@ -57,25 +57,25 @@ export function useUploadWorks({ noun }: { noun: string }) {
    * Offers to restore up to `limit` unsent works; the rest is offered again next time. Returns
    * their grading standard.
    */
-  async function offerUnsent(room: number): Promise<unknown> {
+  async function offerUnsent(limit: number): Promise<unknown> {
     if (!unsent.works.length) return
     const answer = await askModal({
       title: '温馨提示',
       content: '检测到您有上次未提交的图片，是否继续编辑',
     })
-    if (answer === 'refused') forgetUnsentWorks(unsent)
+    if (answer === 'refused') discardUnsentWorks(unsent)
     if (answer !== 'confirmed') return
 
-    const rest = unsent.works.slice(room)
-    putBefore(unsent.works.slice(0, room))
+    const rest = unsent.works.slice(limit)
+    prependWorks(unsent.works.slice(0, limit))
     storage.set(worksKey, works.value)
-    keepForLater({ ...unsent, works: rest })
+    storeUnsentWorks({ ...unsent, works: rest })
     if (rest.length) toast(`今日批改次数不足，其余${rest.length}篇已为您保留`, { duration: 3000 })
     return unsent.standard
   }
 
   /** Puts works at the front of the list; cards that the teacher has already begun stay. */
-  function putBefore(returned: UploadWorkItem[]) {
+  function prependWorks(returned: UploadWorkItem[]) {
     const ids = new Set(returned.map(({ _id }) => _id))
     const begun = works.value.filter((work) => !ids.has(work._id) && !isEmpty(work))
     works.value = [...returned, ...begun]
@@ -87,13 +87,13 @@ export function useUploadWorks({ noun }: { noun: string }) {
    */
   function takeFromCamera() {
     const left = takeCameraWorks()
-    if (left.length) putBefore(left)
+    if (left.length) prependWorks(left)
   }
 
   /** Opens the camera at one of the works; it returns the whole list. */
   async function openCamera(index: number) {
-    if (hasPicturesUnderWay()) return
-    if (isWorthKeeping.value) storage.set(worksKey, works.value)
+    if (hasPendingUploads()) return
+    if (hasContent.value) storage.set(worksKey, works.value)
     const query = `position=${index}&storageKey=${encodeURIComponent(worksKey)}`
     await openPage(`/pages/zw/upload/custom-camera?${query}`, { on: { reloadPage: merge } })
   }
@@ -103,14 +103,14 @@ export function useUploadWorks({ noun }: { noun: string }) {
   }
 
   /** True while a picture is not uploaded yet; also shows a toast and retries failed uploads. */
-  function hasPicturesUnderWay() {
+  function hasPendingUploads() {
     const waiting = works.value.flatMap(({ _id }, index) =>
       picturesOf(_id)
         .filter(({ status }) => status !== 'success')
-        .map(({ status }) => ({ status, place: index + 1 })),
+        .map(({ status }) => ({ status, position: index + 1 })),
     )
     const failed = waiting.find(({ status }) => status === 'failed')
-    if (failed) toast(`第${failed.place}篇有图片上传失败，正在重新上传`)
+    if (failed) toast(`第${failed.position}篇有图片上传失败，正在重新上传`)
     else if (waiting.length) toast('请等待所有图片上传完成')
     // Retry all at once: after a network outage, thirty pictures may have failed.
     retryPictures(works.value.map(({ _id }) => _id))
@@ -119,7 +119,7 @@ export function useUploadWorks({ noun }: { noun: string }) {
 
   /** Whether the works can be submitted; if not, tells the teacher what is missing. */
   function areReady() {
-    if (!works.value.length || hasPicturesUnderWay()) return false
+    if (!works.value.length || hasPendingUploads()) return false
     const missing = works.value.findIndex((work) => !work.userImgAnswerList.length)
     if (missing < 0) return true
     void askModal({
@@ -136,7 +136,7 @@ export function useUploadWorks({ noun }: { noun: string }) {
 
   /** Deletes the draft once the works are submitted. */
   function forget() {
-    forgetPictures(works.value.map(({ _id }) => _id))
+    discardPictures(works.value.map(({ _id }) => _id))
     storage.remove(worksKey)
     storage.remove(standardKey)
   }
@@ -157,10 +157,10 @@ export function useUploadWorks({ noun }: { noun: string }) {
 /** The camera returns the whole list, so a work that is missing from it was deleted there. */
 export function mergeWorks(own: UploadWorkItem[], returned: UploadWorkItem[]): UploadWorkItem[] {
   const back = new Map(returned.map((work) => [work._id, work]))
-  const kept = own.filter(({ _id }) => back.has(_id))
-  const ids = new Set(kept.map(({ _id }) => _id))
+  const remaining = own.filter(({ _id }) => back.has(_id))
+  const ids = new Set(remaining.map(({ _id }) => _id))
   return [
-    ...kept.map((work) => {
+    ...remaining.map((work) => {
       const { name, userImgAnswerList } = back.get(work._id)!
       return { ...work, name, userImgAnswerList }
     }),

@@ -22,7 +22,7 @@ interface Options {
   size: number
   ext: string[]
   index: number
-  keepAs?: string
+  draftId?: string
   isPartition?: boolean
   isContinuationPhoto?: boolean
   extraActions?: ExtraAction[]
@@ -39,7 +39,7 @@ export function usePictureUpload(options: Options) {
   let source: PickSource = '拍照'
 
   const list = createPictureList({
-    keepAs: options.keepAs,
+    draftId: options.draftId,
     async prepare(path) {
       const cropped = user.isEditImg ? await inCropper(() => crop(path)) : path
       if (!cropped) return undefined
@@ -116,5 +116,5 @@ export function usePictureUpload(options: Options) {
     return entries.slice(0, Math.max(0, room()))
   }
 
-  return { list, choose, addStored: (urls: string[]) => list.addStored(fitting(urls)) }
+  return { list, choose, addUploaded: (urls: string[]) => list.addUploaded(fitting(urls)) }
 }

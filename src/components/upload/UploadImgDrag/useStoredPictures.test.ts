@@ -2,10 +2,10 @@ import { mount } from '@vue/test-utils'
 import { beforeEach, expect, it } from 'vitest'
 import { defineComponent, nextTick, onScopeDispose, ref } from 'vue'
 import type { AnswerImage } from '@/api/essays/essays'
-import { slowStorage } from '@/testSupport'
+import { stubUploads } from '@/testSupport'
 import {
   createPictureList,
-  forgetAllPictures,
+  discardAllPictures,
   type PictureList,
 } from '@/utils/pictures/pictureList'
 import { useStoredPictures } from './useStoredPictures'
@@ -15,16 +15,16 @@ const letters = (pictures: Array<{ imgUrl: string }>) =>
   pictures.map(({ imgUrl }) => imgUrl).join('')
 const shown = (list: PictureList) => list.pictures.map(({ url }) => url || '*').join('')
 
-beforeEach(forgetAllPictures)
+beforeEach(discardAllPictures)
 
 /** A page with the pictures `start`, and an uploader that shows them. */
-function open(start: string, { keepAs, size = 6 }: { keepAs?: string; size?: number } = {}) {
+function open(start: string, { draftId, size = 6 }: { draftId?: string; size?: number } = {}) {
   const page = ref<AnswerImage[]>(images(start))
   const reports: string[] = []
   let list!: PictureList
   const view = mount(
     defineComponent(() => {
-      list = createPictureList({ keepAs, store: slowStorage().store })
+      list = createPictureList({ draftId, store: stubUploads().store })
       onScopeDispose(() => list.close())
       useStoredPictures({
         list,
@@ -46,7 +46,7 @@ it('tells the page of every change of the stored pictures, and of nothing that i
   expect(shown(list)).toBe('abcdef')
   expect(reports).toEqual([])
 
-  list.addStored(['x'])
+  list.addUploaded(['x'])
   await nextTick()
   list.remove(list.pictures[0].id)
   await nextTick()
@@ -63,13 +63,13 @@ it('tells the page of every change of the stored pictures, and of nothing that i
 
 it.each([
   {
-    keepAs: undefined,
+    draftId: undefined,
     what: 'shows nothing but its pictures: it may be another pupil now',
     result: 'cad',
   },
-  { keepAs: 'work', what: 'keeps what is still on its way for the same work', result: 'c*ad' },
-])('a page that changes the list itself $what', async ({ keepAs, result }) => {
-  const { page, list } = open('ab', { keepAs })
+  { draftId: 'work', what: 'keeps what is still on its way for the same work', result: 'c*ad' },
+])('a page that changes the list itself $what', async ({ draftId, result }) => {
+  const { page, list } = open('ab', { draftId })
   void list.add([{ path: 'tmp/1/new.jpg' }])
   const [a, b, waiting] = list.pictures.map(({ id }) => id)
   list.reorder([a, waiting, b])
@@ -79,10 +79,10 @@ it.each([
 })
 
 it('hands on what was stored while the page was closed', async () => {
-  const first = open('ab', { keepAs: 'work' })
-  first.list.addStored(['late'])
+  const first = open('ab', { draftId: 'work' })
+  first.list.addUploaded(['late'])
   first.view.unmount()
-  const { reports, list } = open('ab', { keepAs: 'work' })
+  const { reports, list } = open('ab', { draftId: 'work' })
   expect(shown(list)).toBe('ablate')
   expect(reports).toEqual(['ablate'])
 })

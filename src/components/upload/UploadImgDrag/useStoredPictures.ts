@@ -1,6 +1,6 @@
 import { computed, onMounted, watch } from 'vue'
 import type { AnswerImage } from '@/api/essays/essays'
-import { storedPictures, type PictureList } from '@/utils/pictures/pictureList'
+import { uploadedPictures, type PictureList } from '@/utils/pictures/pictureList'
 
 interface Options {
   list: PictureList
@@ -14,7 +14,7 @@ interface Options {
 /** Keeps the uploader's pictures and the page's list of stored ones in step, both ways. */
 export function useStoredPictures({ list, size, given, report }: Options) {
   const addresses = (images: AnswerImage[] = []) => images.map(({ imgUrl }) => imgUrl)
-  const stored = computed(() => addresses(storedPictures(list.pictures)))
+  const stored = computed(() => addresses(uploadedPictures(list.pictures)))
   /** What the page has been told, or has said itself. */
   let known: string[] = []
 
@@ -22,14 +22,14 @@ export function useStoredPictures({ list, size, given, report }: Options) {
     if (isSame(urls, known)) return
     // Without the id of a work, the page may now be showing another pupil's.
     if (list.workId) takeOver(list, urls, known)
-    else if (!isSame(urls, stored.value)) list.setStored(urls)
+    else if (!isSame(urls, stored.value)) list.setUploaded(urls)
     known = urls
   }
 
   function reportChange() {
     if (isSame(stored.value, known)) return
     known = stored.value
-    report(storedPictures(list.pictures))
+    report(uploadedPictures(list.pictures))
   }
 
   follow(addresses(given()).slice(0, size))
@@ -50,7 +50,7 @@ function takeOver(list: PictureList, urls: string[], known: string[]) {
   const ids = urls.map((wanted) => {
     const place = own.findIndex(({ url }) => url === wanted)
     if (place >= 0) return own.splice(place, 1)[0].id
-    list.addStored([wanted])
+    list.addUploaded([wanted])
     return list.pictures.at(-1)!.id
   })
   for (const { id, url } of own) if (known.includes(url)) list.remove(id)

@@ -4,13 +4,13 @@ import type { UploadWorkItem } from '@/api/essays/essays'
 import { writeFile } from '@/platform/files'
 import * as platformPictures from '@/platform/pictures'
 import { storage } from '@/platform/storage'
-import { forgetAllPictures } from '@/utils/pictures/pictureList'
+import { discardAllPictures } from '@/utils/pictures/pictureList'
 import * as uploadModule from '@/utils/upload/presignedUpload'
 import { toWork, useCameraEssays } from './useCameraEssays'
 
 let photos = 0
 beforeEach(() => {
-  forgetAllPictures()
+  discardAllPictures()
   photos = 0
   vi.spyOn(platformPictures, 'compressPicture').mockImplementation(async (path) => path)
   vi.spyOn(uploadModule, 'presignedUpload').mockImplementation(async () => `photo${(photos += 1)}`)

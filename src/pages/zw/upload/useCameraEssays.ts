@@ -5,8 +5,8 @@ import { storage } from '@/platform/storage'
 import { generateLocalId } from '@/utils/lists/localId'
 import {
   cameraId,
-  forgetPictures,
-  storedPictures,
+  discardPictures,
+  uploadedPictures,
   type PictureList,
 } from '@/utils/pictures/pictureList'
 
@@ -49,7 +49,7 @@ export function useCameraEssays({ storageKey, position, ...capture }: Options) {
   function open({ _id, name, userImgAnswerList }: UploadWorkItem): CameraEssay {
     const list = createCaptureList(cameraId(_id), capture)
     // With any of them still on its way, the list has all its pictures itself.
-    if (!list.pictures.length) list.addStored(userImgAnswerList.map(({ imgUrl }) => imgUrl))
+    if (!list.pictures.length) list.addUploaded(userImgAnswerList.map(({ imgUrl }) => imgUrl))
     return { _id, name, list }
   }
 
@@ -94,7 +94,7 @@ const idsOfPictures = ({ list }: CameraEssay) => list.pictures.map(({ id }) => i
 function forget({ _id, list }: CameraEssay) {
   // One by one, so that what is on its way stops.
   for (const { id } of [...list.pictures]) list.remove(id)
-  forgetPictures([cameraId(_id)])
+  discardPictures([cameraId(_id)])
 }
 
 const newWork = (): UploadWorkItem => ({ _id: generateLocalId(), name: '', userImgAnswerList: [] })
@@ -102,7 +102,7 @@ const newWork = (): UploadWorkItem => ({ _id: generateLocalId(), name: '', userI
 export const toWork = ({ _id, name, list }: CameraEssay): UploadWorkItem => ({
   _id,
   name,
-  userImgAnswerList: storedPictures(list.pictures),
+  userImgAnswerList: uploadedPictures(list.pictures),
 })
 
 function readWorks(key: string): UploadWorkItem[] {

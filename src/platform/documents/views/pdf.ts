@@ -38,7 +38,7 @@ export async function readPdf(file: File) {
 }
 
 /** A larger canvas stays blank on some phones. */
-const mostDots = 16_000_000
+const maxPixels = 16_000_000
 
 /** Renders one page to a canvas that is `width` pixels wide. */
 export async function drawPage(
@@ -50,7 +50,7 @@ export async function drawPage(
   const page = await pdf.getPage(number)
   signal?.throwIfAborted()
   const size = page.getViewport({ scale: 1 })
-  const largest = Math.sqrt(mostDots / (size.width * size.height))
+  const largest = Math.sqrt(maxPixels / (size.width * size.height))
   const viewport = page.getViewport({ scale: Math.min(width / size.width, largest) })
   const canvas = document.createElement('canvas')
   canvas.width = Math.floor(viewport.width)

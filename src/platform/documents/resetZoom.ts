@@ -1,5 +1,5 @@
 /** Resets the pinch zoom, so that the app is at its normal size after a document is closed. */
-export function endZoom() {
+export function resetZoom() {
   const viewport = document.querySelector<HTMLMetaElement>('meta[name=viewport]')
   if (!viewport || (window.visualViewport?.scale ?? 1) <= 1) return
   const { content } = viewport

@@ -6,9 +6,9 @@ export const randomId = () =>
   ).join('')
 
 /** A random id that is created once and stored for as long as the app is installed. */
-export function keptId(key: string): string {
-  const kept = storage.get<string>(key)
-  if (kept) return kept
+export function persistentId(key: string): string {
+  const stored = storage.get<string>(key)
+  if (stored) return stored
   const id = randomId()
   storage.set(key, id)
   return id

@@ -1,14 +1,14 @@
 import * as disk from './disk'
 import { FileError } from './FileError'
-import type { Order, Reply } from './worker'
+import type { WorkerRequest, Reply } from './worker'
 
 /* Writing or reading a photo copies megabytes; doing it in a worker keeps the page responsive. */
 export async function writeBytes(...file: Parameters<typeof disk.writeBytes>): Promise<void> {
-  if (!(await ask({ write: file }))) await disk.writeBytes(...file)
+  if (!(await callWorker({ write: file }))) await disk.writeBytes(...file)
 }
 
 export async function readBytes(path: string): Promise<Blob | undefined> {
-  const reply = await ask({ read: path })
+  const reply = await callWorker({ read: path })
   return reply ? reply.file : disk.readBytes(path)
 }
 
@@ -17,7 +17,7 @@ let isBroken = typeof Worker === 'undefined'
 const waiting = new Set<() => void>()
 
 /** Resolves to undefined when the worker is unavailable; the caller then uses the main thread. */
-async function ask(order: Order): Promise<Reply | undefined> {
+async function callWorker(request: WorkerRequest): Promise<Reply | undefined> {
   if (isBroken) return undefined
   worker ??= startWorker()
   const { port1, port2 } = new MessageChannel()
@@ -28,7 +28,7 @@ async function ask(order: Order): Promise<Reply | undefined> {
       waiting.delete(giveUp)
       resolve(data)
     }
-    worker!.postMessage(order, [port2])
+    worker!.postMessage(request, [port2])
   })
   port1.close()
   if (reply?.failure) throw new FileError(reply.failure)

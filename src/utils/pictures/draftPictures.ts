@@ -8,7 +8,7 @@ import type { Picture } from './pictureList'
  */
 const keyOf = (workId: string) => `unsentPictures_${workId}`
 
-export function readKept(workId: string): Picture[] {
+export function readDraftPictures(workId: string): Picture[] {
   const pictures = storage.get<Picture[]>(keyOf(workId)) ?? []
   // Temporary files are gone after a restart; only the draft files remain.
   return pictures
@@ -16,7 +16,7 @@ export function readKept(workId: string): Picture[] {
     .map((picture) => ({ ...picture, path: picture.draft ?? '' }))
 }
 
-export function keep(workId: string, pictures: Picture[]) {
+export function writeDraftPictures(workId: string, pictures: Picture[]) {
   if (pictures.length) storage.set(keyOf(workId), pictures)
   else storage.remove(keyOf(workId))
 }
