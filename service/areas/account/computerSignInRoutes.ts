@@ -15,6 +15,19 @@ export interface ComputerTicket {
   teacherId?: string
 }
 
+/** Only this service's own sign-in page makes these calls; the app doesn't. */
+declare module '@/api/calls' {
+  interface Calls {
+    'POST /user/auth/login/computer': {
+      reply: { ticket: string; secret: string; address: string; picture: string }
+    }
+    'POST /user/auth/login/computer/:ticket': {
+      body: { secret: string }
+      reply: { signedIn: boolean; nickName?: string | null }
+    }
+  }
+}
+
 const ticketLength = 5 * 60_000
 const login = '/user/auth/login'
 
@@ -52,7 +65,7 @@ export const computerSignInRoutes = [
   }),
 
   openRoute('GET', `${login}/wx/info`, ({ state, query }) => {
-    const { openId, unionId } = redeemWeChatCode(state, query.get('code') ?? '')
+    const { openId, unionId } = redeemWeChatCode(state, query.code ?? '')
     state.provenWeChatIds.set(openId, unionId)
     return { openid: openId, unionid: unionId }
   }),

@@ -65,7 +65,7 @@ export const essayRoutes = [
     removeWork(call.state.essays, findEssay(call, call.params.id))
   }),
 
-  ...[`${record}/result/v2/:id`, `${record}/result/:id`].map((path) =>
+  ...([`${record}/result/v2/:id`, `${record}/result/:id`] as const).map((path) =>
     route('GET', path, (call) => sentEssay(call, readEssay(call, call.params.id))),
   ),
 

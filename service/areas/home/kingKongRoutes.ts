@@ -39,7 +39,7 @@ function offer(
   lists: Record<string, FunctionKey[]>,
   picture: Picture = 'icon',
 ): KingKongItem[] {
-  return listFor(lists, query.get('subject') ?? 'Chinese').map((key, sort) => {
+  return listFor(lists, query.subject ?? 'Chinese').map((key, sort) => {
     const item: KingKongItem = functions[key]
     return {
       ...item,

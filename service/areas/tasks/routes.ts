@@ -8,14 +8,14 @@ import { removeGroup } from '@service/school/works/works'
 import { pageOf } from '@service/core/paging'
 
 /** Where the kinds are deleted. */
-const deletions: Array<[path: string, ...kinds: TaskKind[]]> = [
+const deletions = [
   ['/user/homework/manage/:id', 1, 2],
   ['/user/private-score/sheet/:id/delete', 3],
   ['/user/comment/delete/:id', 4],
   ['/user/smartGrading/homework/:id', 5, 6],
   ['/user/checkin/task/:id', 8],
   ['/user/scanHomework/:id', 9],
-]
+] as const
 
 export const taskRoutes = [
   route('GET', '/user/homework/task/homePageTypes', () => taskTypes),
@@ -37,7 +37,7 @@ export const taskRoutes = [
       .filter(({ creatorId }) => creatorId === teacher.id)
       .find(({ item }) => item.smartHomeworkInfo?.questionId === params.id)
     if (!homework) throw new Refusal(1002, '参考答案不存在或已被删除')
-    return homework.item.smartHomeworkInfo!.analysisStatus
+    return homework.item.smartHomeworkInfo!.analysisStatus ?? ''
   }),
 ]
 

@@ -64,8 +64,8 @@ function regrade(call: TeacherCall, ids: string[]) {
   gradeInTurn(call, works, wordGrader)
 }
 
-const toRecord = (call: TeacherCall, work: WordWork) => {
+const toRecord = (call: TeacherCall, work: WordWork): ZcBatchRecord => {
   const { id, batchId, name, status, createTime, quesType, userImgAnswerList } = work
   const answer = { userImgAnswerList: withHost(call, userImgAnswerList) }
-  return { id, batchId, name, status, createTime, quesType, answer } as ZcBatchRecord
+  return { id, batchId, name, status, createTime, quesType, answer }
 }

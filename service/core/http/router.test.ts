@@ -5,16 +5,23 @@ import { afterAll, beforeAll, expect, it } from 'vitest'
 import { createClock } from '@service/core/clock'
 import { createState } from '@service/state'
 import { downloadReply } from './reply'
-import { createRouter, openRoute } from './router'
+import { createRouter, type Route } from './router'
 import { send } from './send'
 
+const testRoute = (method: string, path: string, handle: Route['handle']): Route => ({
+  method,
+  path,
+  handle,
+  needsSession: false,
+})
+
 const routes = [
-  openRoute('POST', '/classes/:id/import', async ({ params, query, form }) => {
+  testRoute('POST', '/classes/:id/import', async ({ params, query, form }) => {
     const fields = await form()
     const roster = fields.get('file') as File
-    return [params.id, query.get('mode'), fields.get('note'), roster.name, await roster.text()]
+    return [params.id, query.mode, fields.get('note'), roster.name, await roster.text()]
   }),
-  openRoute('GET', '/export', () =>
+  testRoute('GET', '/export', () =>
     downloadReply(Buffer.from([1, 2]), 'application/pdf', '报告.pdf'),
   ),
 ]

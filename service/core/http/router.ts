@@ -1,14 +1,16 @@
 import type { IncomingMessage } from 'node:http'
+import type { Method, Path } from '@/api/calls'
 import type { Service } from '@service/server'
 import type { Session, Teacher } from '@service/state'
 import { readBody, type Body } from './body'
+import type { OnlyDeclaredFields, RequestOf, ResultOf } from './declaredCalls'
 import { jsonReply, Reply } from './reply'
 
 /** One request, with everything behind the service at hand. */
 export interface Call extends Service, Body {
   /** Values of the path's ":name" pieces. */
   params: Record<string, string>
-  query: URLSearchParams
+  query: Record<string, string | undefined>
   /** This service's own address, for links to its files. */
   origin: string
   /** As it came: look at it with `sessionOf`. */
@@ -27,19 +29,31 @@ export interface Route {
   handle(call: TeacherCall): unknown
 }
 
-type Method = 'GET' | 'POST' | 'PUT' | 'DELETE'
+type Handler<Context, M extends Method, P extends string, Result> = ((
+  call: Omit<Context, 'params' | 'query' | 'body'> & RequestOf<M, P>,
+) => Result) &
+  OnlyDeclaredFields<M, P, Result>
 
 /**
- * A call of a signed-in teacher. What the handler returns becomes the envelope's `data`; a
- * `Reply` goes out as it is; a `Refusal` thrown becomes the envelope's `code` and `msg`.
+ * A call of a signed-in teacher, as declared in src/api. What the handler returns becomes the
+ * envelope's `data`; a `Reply` goes out as it is; a thrown `Refusal` becomes the envelope's `code`
+ * and `msg`.
  */
-export function route(method: Method, path: string, handle: (call: TeacherCall) => unknown): Route {
-  return { method, path, needsSession: true, handle }
+export function route<M extends Method, P extends Path<M>, Result extends ResultOf<M, P>>(
+  method: M,
+  path: P,
+  handle: Handler<TeacherCall, M, P, Result>,
+): Route {
+  return { method, path, needsSession: true, handle: handle as Route['handle'] }
 }
 
 /** A call that works without a session: a token sent along does no harm, even an expired one. */
-export function openRoute(method: Method, path: string, handle: (call: Call) => unknown): Route {
-  return { method, path, needsSession: false, handle }
+export function openRoute<M extends Method, P extends Path<M>, Result extends ResultOf<M, P>>(
+  method: M,
+  path: P,
+  handle: Handler<Call, M, P, Result>,
+): Route {
+  return { method, path, needsSession: false, handle: handle as Route['handle'] }
 }
 
 export class Refusal extends Error {
@@ -72,7 +86,7 @@ export function createRouter(routes: Route[], service: Service) {
         ...body,
         ...signedIn,
         params,
-        query: url.searchParams,
+        query: Object.fromEntries(url.searchParams),
         origin: url.origin,
         token,
       } as TeacherCall)

@@ -1,4 +1,4 @@
-import type { AnswerImage } from '@/api/essays/essays'
+import type { AnswerImage, EssayStatus } from '@/api/essays/essays'
 import type { SmartAnswerRecord, SmartAnswerStatus } from '@/api/home/gradingBatches'
 import type { EssayLanguage } from '@/api/questions/questions'
 import type { Grader } from './grading'
@@ -14,6 +14,7 @@ export interface ExerciseBatch extends WorkBatch {
 
 /** A pupil's sheet of a word exercise. */
 export interface WordWork extends Work {
+  status: EssayStatus
   /** The type of word exercise. */
   quesType: string
   userImgAnswerList: AnswerImage[]

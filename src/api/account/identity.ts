@@ -19,6 +19,7 @@ export interface StageOption {
 export interface SubjectOption {
   value: string
   label: string
+  icon?: string
 }
 
 declare module '@/api/calls' {

@@ -28,7 +28,8 @@ export interface EssayQuestion {
   questionTypeName?: string | null
   /** One of the textbooks' questions, not the teacher's own. */
   isOfficial?: boolean
-  /** Official questions only: the unit of the textbook. */
+  /** Official questions only: their place in the textbook. */
+  semester?: string
   unit?: string
   /** None: the service's own grading standard for the grade. */
   correctRequest?: string | null
