@@ -8,13 +8,13 @@ import { bandsOf, columnModes, countPictures, modeOf, splitReport } from './colu
 
 interface Options {
   limit: number
-  /** Shows the teacher a notice, as long as the camera is on the screen. */
+  /** Shows a toast, as long as the camera is on the screen. */
   tell: (text: string, duration?: number) => void
 }
 
 /**
- * The pictures of one pupil or essay in a camera. A photo shows and is safe at once; what its column
- * mode makes of it comes later, in its place, while the teacher goes on shooting.
+ * The camera's picture list for one pupil or essay. A photo is shown and saved at once; splitting
+ * it into columns happens in the background, and the results take its position.
  */
 export function createCaptureList(workId: string, { limit, tell }: Options): PictureList {
   const list = createPictureList({ draftId: workId, prepare, store })
@@ -30,7 +30,7 @@ export function createCaptureList(workId: string, { limit, tell }: Options): Pic
       : orTell(photo, failureOf(mode), () =>
           compressPicture(path, { quality: mode === 'ai' ? 100 : 80 }),
         ))
-    // Sixty photos at full size would fill the memory.
+    // Sixty full-size photos would exhaust the memory.
     if (path.startsWith('tmp/')) void removeFile(path)
     return prepared
   }
@@ -47,12 +47,12 @@ export function createCaptureList(workId: string, { limit, tell }: Options): Pic
   }
 
   async function photoAt(path: string) {
-    // A list that comes back starts sending before `list` is there.
+    // A restored list starts uploading before `list` is assigned.
     await Promise.resolve()
     return list.pictures.find((picture) => picture.path === path)
   }
 
-  /** The photo becomes the first band. */
+  /** Cuts the photo into equal columns and returns the first, which replaces it. */
   async function cutIntoBands(photo: Picture, count: number) {
     const { path } = photo
     const bands: string[] = []
@@ -61,7 +61,7 @@ export function createCaptureList(workId: string, { limit, tell }: Options): Pic
     }
     const [first, ...others] = bands.map((band) => ({ path: band }))
     const added = addBehind(photo, () => void list.add(others, { prepare: undefined }))
-    // The photo itself may only go when the others are safe.
+    // The original may only be removed once the other columns are saved as drafts.
     await until(() =>
       list.pictures
         .filter((picture) => added.includes(picture))
@@ -71,7 +71,10 @@ export function createCaptureList(workId: string, { limit, tell }: Options): Pic
     return first.path
   }
 
-  /** The photo becomes the first column that the service has found, or stays whole. */
+  /**
+   * Has the service split the photo. Returns the first column's URL, or the photo's if none is
+   * found.
+   */
   async function splitIntoColumns(photo: Picture, address: string) {
     const columns = await requestColumnSplit({ imgUrl: address })
     if (!list.pictures.includes(photo)) return address
@@ -87,7 +90,10 @@ export function createCaptureList(workId: string, { limit, tell }: Options): Pic
     return first
   }
 
-  /** Gives what was added; nothing is when the teacher has deleted the photo meanwhile. */
+  /**
+   * Moves what `add` appends to just after the photo and returns it; empty if the photo was
+   * deleted.
+   */
   function addBehind({ id }: Picture, add: () => void) {
     const ids = list.pictures.map((picture) => picture.id)
     const place = ids.indexOf(id) + 1
@@ -103,7 +109,7 @@ export function createCaptureList(workId: string, { limit, tell }: Options): Pic
     try {
       return await job()
     } catch (error) {
-      // Without a network every photo fails: the teacher is told once, and goes on shooting.
+      // Offline, every photo fails: show the same message only once.
       if (failure !== lastFailure && list.pictures.includes(photo)) tell(failure)
       lastFailure = failure
       throw error

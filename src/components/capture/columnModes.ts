@@ -1,13 +1,13 @@
 import type { Picture } from '@/utils/pictures/pictureList'
 
-/** How many columns the page of an exercise book has, and who splits them: the phone or the service. */
+/** How many columns a page has; with 'ai' the service detects and splits them. */
 export type ColumnMode = 'ai' | 'single' | 'double' | 'triple'
 
 interface Columns {
   label: string
-  /** What the teacher is told on choosing it. */
+  /** The toast shown when the mode is chosen. */
   hint: string
-  /** The pictures that one photo makes. The service finds out by itself: then it is one at first. */
+  /** How many pictures one photo becomes. 1 for 'ai', whose count is known only later. */
   pieces: number
 }
 
@@ -20,7 +20,7 @@ export const columnModes: Record<ColumnMode, Columns> = {
   triple: { label: '三栏', hint: turnPhone, pieces: 3 },
 }
 
-/** Where the bands meet and where their middles are, as parts of the preview's longer side. */
+/** Positions of the dividing lines and labels, as fractions of the preview's longer side. */
 export function columnGuides(mode: ColumnMode) {
   const { pieces } = columnModes[mode]
   const bands = pieces > 1 ? ['一', '二', '三'].slice(0, pieces) : []
@@ -31,9 +31,9 @@ export function columnGuides(mode: ColumnMode) {
 }
 
 /**
- * Bands of equal size along the longer side, the first column first; pixels that are left over stay
- * out. In a tall photo the page lies on its side and is turned upright. A wide one comes from a phone
- * that turns its screen along, and is upright already.
+ * Equal bands along the photo's longer side, first column first; leftover pixels are dropped. In a
+ * portrait photo the page lies sideways, so its bands are rotated; a landscape photo is already
+ * upright.
  */
 export function bandsOf({ width, height }: { width: number; height: number }, count: number) {
   const isWide = width > height
@@ -46,21 +46,21 @@ export function bandsOf({ width, height }: { width: number; height: number }, co
   }))
 }
 
-/** A photo carries its mode as its name, so that a photo left by a closed app is still split. */
+/** A photo's `name` holds its mode, so that a photo restored after a restart is still split. */
 export const modeOf = ({ name }: Pick<Picture, 'name'>): ColumnMode =>
   Object.hasOwn(columnModes, name) ? (name as ColumnMode) : 'single'
 
-/** A photo that is still being cut counts as the pictures that it will make. */
+/** A photo that is not split yet counts as the number of pictures that it will become. */
 export const countPictures = (pictures: Array<Pick<Picture, 'name'>>) =>
   pictures.reduce((sum, picture) => sum + columnModes[modeOf(picture)].pieces, 0)
 
-/** Why no photo can be taken with so many pictures there; nothing when one can. */
+/** The message when another photo would exceed the limit; undefined when it fits. */
 export const shutterRefusal = (mode: ColumnMode, count: number, limit: number) =>
   count + columnModes[mode].pieces > limit
     ? `当前已有${count}张图片，最多只能上传${limit}张`
     : undefined
 
-/** The same for the album; `each` is what the limit holds for, such as "每篇". */
+/** Like `shutterRefusal`, for the album. `each` is what the limit applies to: "每篇". */
 export function albumRefusal(mode: ColumnMode, count: number, limit: number, each: string) {
   const { label, pieces } = columnModes[mode]
   const free = limit - count
@@ -74,7 +74,7 @@ export function albumRefusal(mode: ColumnMode, count: number, limit: number, eac
 export const albumLimit = (mode: ColumnMode, free: number) =>
   mode === 'ai' ? 1 : Math.floor(free / columnModes[mode].pieces)
 
-/** What the service has made of one photo; it may have found more columns than there was room for. */
+/** The toast after an AI split, which may have found more columns than the limit allows. */
 export const splitReport = (found: number, taken: number, limit: number) =>
   found > taken
     ? `AI分割出${found}张，受限最多${limit}张，已截取${taken}张`

@@ -1,4 +1,4 @@
-/** Equal cells side by side, row by row. */
+/** A grid of equal cells; `width` and `height` are those of one cell. */
 export interface Grid {
   columns: number
   width: number
@@ -10,13 +10,15 @@ export interface Point {
   y: number
 }
 
-/** Where the cell at this place, counted from 0, has its top left corner. */
+/** The top left corner of the cell at `index`. */
 export const cornerOf = (place: number, { columns, width, height }: Grid): Point => ({
   x: (place % columns) * width,
   y: Math.floor(place / columns) * height,
 })
 
-/** The place on which a cell with this corner lies with its middle; never beyond the last one. */
+/**
+ * The index under the centre of a cell whose top left corner is at this point; at most the last.
+ */
 export function placeAt({ x, y }: Point, { columns, width, height }: Grid, count: number): number {
   const perRow = Math.min(columns, count)
   const column = Math.min(Math.max(Math.floor(x / width + 0.5), 0), perRow - 1)
@@ -24,7 +26,7 @@ export function placeAt({ x, y }: Point, { columns, width, height }: Grid, count
   return Math.min(row * perRow + column, count - 1)
 }
 
-/** The entry is put in at its new place and the others move up, or the two change places. */
+/** Moves an entry and shifts the others, or swaps the two entries when `insert` is false. */
 export function moveEntry<T>(list: readonly T[], from: number, to: number, insert = true): T[] {
   const moved = [...list]
   if (insert) moved.splice(to, 0, ...moved.splice(from, 1))

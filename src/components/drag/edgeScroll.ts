@@ -1,9 +1,9 @@
-/** So near the edge, a finger that drags something makes the page scroll along. */
+/** Dragging within this many pixels of the edge scrolls the page. */
 const edge = 56
-/** Pixels in a frame. */
+/** Pixels per frame. */
 const fastest = 12
 
-/** What scrolls up and down around an element, if anything does. */
+/** The nearest ancestor that scrolls vertically, if any. */
 export function scrollerOf(element: Element): Element | undefined {
   for (let box = element.parentElement; box; box = box.parentElement) {
     const scrolls = /auto|scroll/.test(getComputedStyle(box).overflowY)
@@ -11,7 +11,7 @@ export function scrollerOf(element: Element): Element | undefined {
   }
 }
 
-/** One frame's worth of scrolling, the faster the nearer the finger is to the edge. */
+/** Scrolls for one frame, faster the closer the pointer is to the edge. */
 export function scrollAtEdge(scroller: Element | undefined, y: number) {
   if (!scroller) return
   const { top, bottom } = scroller.getBoundingClientRect()

@@ -1,24 +1,24 @@
 import type { Point } from './dragGeometry'
 
 const longPress = 350
-/** Whoever gets farther than this before the long press is scrolling. */
+/** Moving more pixels than this before the long press counts as scrolling. */
 const reach = 10
 
-/** A finger on the screen, or the mouse, with its place in the window. */
+/** A tracked touch or mouse pointer, with its position in the viewport. */
 export interface Finger extends Point {
   letGo: () => void
-  /** For the events of a touch: once it drags, the page must not scroll. */
+  /** A `touchmove` handler that keeps the page from scrolling during a drag. */
   holdPage: (event: Event) => void
 }
 
 interface Handlers {
-  /** It now drags what it lies on: after a long press, a mouse also by moving. */
+  /** The drag starts: after a long press, or when a mouse moves. */
   lift: () => void
-  /** It has left: on purpose, or it scrolls the page, or a call or another app took over. */
+  /** `isReleased` is false when the gesture was cancelled, by scrolling or by another app. */
   end: (onPurpose: boolean) => void
 }
 
-/** Follows a finger from the moment it touches something. */
+/** Tracks a pointer from `pointerdown` until it is released or cancelled. */
 export function followFinger(down: PointerEvent, { lift, end }: Handlers): Finger {
   const listening = new AbortController()
   const timer = setTimeout(startDrag, longPress)
@@ -63,11 +63,11 @@ export function followFinger(down: PointerEvent, { lift, end }: Handlers): Finge
   for (const type of ['pointermove', 'pointerup', 'pointercancel'] as const) {
     window.addEventListener(type, follow, { signal })
   }
-  // The browser has plans of its own for a long press and for a picture that is dragged.
+  // Suppress the browser's context menu and its native dragging of images.
   for (const type of ['contextmenu', 'dragstart']) {
     window.addEventListener(type, (event) => event.preventDefault(), { signal })
   }
-  // What was touched may be replaced during the drag; its events then reach nothing around it.
+  // On the target itself: if it is removed during the drag, its touch events no longer bubble.
   down.target!.addEventListener('touchmove', finger.holdPage, { signal, passive: false })
   return finger
 }

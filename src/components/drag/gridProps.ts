@@ -1,31 +1,31 @@
-/** What the grids sorted by dragging have in common. */
+/** Props shared by the sortable grids. */
 export interface GridProps<T> {
   list: readonly T[]
-  /** The field by which entries are told apart, whatever happens to the list during a drag. */
+  /** The field that identifies an entry, even when the list changes during a drag. */
   idField?: string
-  /** Cells side by side. */
+  /** The number of columns. */
   column?: number
-  /** Pixels; else all cells are as high as the highest. */
+  /** In pixels; by default all cells are as high as the highest. */
   itemHeight?: number | string
-  /** Pixels or any length; else as high as the rows. */
+  /** Pixels or a CSS length; by default the height of the rows. */
   height?: number | string
-  /** True: the others move up. False: the two entries change places. */
+  /** True: the entry is inserted and the others shift. False: the two entries swap. */
   swapMode?: boolean
   /** A long press picks an entry up. */
   supportLongpress?: boolean
 }
 
-/** The reported lists hold the caller's own entries. */
+/** The emitted lists contain the caller's own entry objects. */
 export interface GridEvents<T> {
   'update:list': [list: T[]]
   getList: [list: T[]]
-  /** Also after a drag that was broken off, which changes nothing. */
+  /** Also emitted after a cancelled drag, which changes nothing. */
   handleDragEnd: []
 }
 
 export interface CellSlot<T> {
   data: T
   index: number
-  /** This is the entry that follows the finger. */
+  /** Whether this entry is being dragged. */
   dragging: boolean
 }

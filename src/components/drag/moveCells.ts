@@ -1,11 +1,11 @@
 import type { Point } from './dragGeometry'
 
-/** Moves a cell from where the page has laid it out, without laying anything out again. */
+/** Moves a cell with a transform, which causes no layout. */
 export function shift({ style }: HTMLElement, from: Point, to: Point) {
   style.transform = `translate(${to.x - from.x}px, ${to.y - from.y}px)`
 }
 
-/** Cells slide from where they are seen now to where the page lays them out after `change`. */
+/** Animates the cells from their current positions to those after `change` (a FLIP animation). */
 export async function slideAfter(change: Promise<unknown>, area: HTMLElement) {
   const cells = [...area.children] as HTMLElement[]
   const seen = corners(area, cells)
@@ -19,7 +19,7 @@ export async function slideAfter(change: Promise<unknown>, area: HTMLElement) {
   setAtOnce(true)
   const laidOut = corners(area, cells)
   cells.forEach((cell, index) => shift(cell, laidOut[index], seen[index]))
-  // Asked once more: only then does the browser take these for the places where the slide begins.
+  // Forces a reflow, so that the transition starts from these positions.
   corners(area, cells)
   setAtOnce(false)
 }

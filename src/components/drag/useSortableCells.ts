@@ -12,22 +12,22 @@ interface Options {
   area: Readonly<Ref<HTMLElement | null>>
   ids: () => EntryId[]
   columns: () => number
-  /** The cells move from side to side only; in a single column only up and down. */
+  /** Cells move only horizontally. In a single column they move only vertically. */
   singleRow: () => boolean | undefined
-  /** Whether the others move up; else two entries change places. */
+  /** True: insert and shift the others. False: swap the two entries. */
   insert: () => boolean
-  /** The entry at place `from` of the present list belongs to place `to`. */
+  /** Called on a drop, with indexes into the current list. */
   drop: (from: number, to: number) => void
-  /** A drag is over, also one that was broken off. */
+  /** Called when a drag ends, even a cancelled one. */
   end: () => void
 }
 
 /**
- * Cells of which one can be dragged to another place. They stay where the page lays them out and
- * move by transforms alone. The list may change during a drag, so entries are known by their ids.
+ * Drag-to-reorder for the cells of a grid. During a drag cells move only by transforms. The list
+ * may change meanwhile, so entries are tracked by id.
  */
 export function useSortableCells({ area, ids, columns, singleRow, insert, drop, end }: Options) {
-  /** The entry that follows the finger. */
+  /** The id of the entry being dragged. */
   const lifted = ref<EntryId>()
   let finger: Finger | undefined
 
@@ -35,10 +35,10 @@ export function useSortableCells({ area, ids, columns, singleRow, insert, drop, 
     const target = event.target as Element
     const isSecondFinger = !event.isPrimary
     if (isSecondFinger || event.button !== 0 || target.closest('input, textarea')) return
-    // The browser has lost sight of an earlier one.
+    // The browser may never have sent `pointerup` for an earlier pointer.
     finger?.letGo()
     const cell = event.currentTarget as Element
-    /** Where on the cell the finger lies. */
+    /** The pointer's offset within the cell. */
     let grip: Point = { x: 0, y: 0 }
     let scroller: Element | undefined
     let frame = 0
@@ -72,7 +72,7 @@ export function useSortableCells({ area, ids, columns, singleRow, insert, drop, 
   }
   onScopeDispose(() => finger?.letGo())
 
-  /** Puts the cell under the finger, and the others aside. */
+  /** Moves the dragged cell under the pointer and the others out of its way. */
   function arrange(id: EntryId, { x, y }: Point, grip: Point) {
     const present = ids()
     const from = present.indexOf(id)
@@ -93,7 +93,7 @@ export function useSortableCells({ area, ids, columns, singleRow, insert, drop, 
     return { from, to }
   }
 
-  // Whenever the order changes, and after a drag.
+  // Animate whenever the order changes, and after a drag.
   watch(
     () => [lifted.value, ...ids()].join(),
     () => {

@@ -1,7 +1,7 @@
 import type { EssayQuestion, GradingStandard } from '@/api/questions/questions'
 import { StandardType } from '@/api/questions/standardType'
 
-/** A grade, to be chosen, and a full score of 30: where every teacher starts. */
+/** The default standard: no grade yet, and a full score of 30. */
 export const generalStandard = (): GradingStandard => ({
   id: '',
   name: '',

@@ -1,7 +1,7 @@
 import { acceptGone } from '@/api/failure'
 import { askModal, toast } from '@/platform/dialogs'
 
-/** Gives whether it was deleted. */
+/** Resolves to whether the record was deleted. */
 export async function askToDelete(question: string, remove: () => Promise<unknown>) {
   if ((await askModal({ content: question })) !== 'confirmed') return false
   await remove().catch(acceptGone)

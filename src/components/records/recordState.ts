@@ -31,15 +31,15 @@ const smartStates: Record<string, RecordState> = {
   Detected: state('已检测', 'plain'),
 }
 
-/** What the tag of a work says. */
+/** The label and tone of a work's status tag. */
 export function recordState(kind: BatchKind, status = ''): RecordState {
   if (kind !== 'smart') return states[status] ?? grading
   return smartStates[status] ?? state(status || '未知状态', 'plain')
 }
 
-/** An essay or a sheet of a word exercise that has a result. */
+/** Whether an essay or word exercise sheet has a result. */
 export const isGraded = ({ status }: { status: string }) => states[status]?.look === 'done'
 
-/** Nothing changes any more, unless the work is graded again. */
+/** Whether the status can no longer change, short of regrading. */
 export const isFinal = (status: string) =>
   ['Corrected', 'Checked', 'Commented', 'CorrectFailed'].includes(status)

@@ -2,7 +2,7 @@ import type { GradingBatch } from '@/api/homework/tasks'
 
 export type EssayStandard = Pick<GradingBatch, 'questionId' | 'grade' | 'score'>
 
-/** Where essays are graded under another standard; the one that they had stands there at first. */
+/** The address of the regrade page, with the essays' current standard preselected. */
 export function regradePage(
   essays: { batchId: string } | { answerId: string },
   { grade, score, questionId }: EssayStandard = {},

@@ -13,8 +13,8 @@ const words: Record<string, string> = {
 }
 
 /**
- * The pictures that stamp a score or a grade, below the CDN's folder xcx/. A grade shows only where
- * the homework is graded that way; digits always show.
+ * The stamp pictures for a score or grade, relative to the CDN's xcx/ folder. A grade is shown only
+ * if it matches the score mode; digits always are.
  */
 export function scoreStamps(score?: string | number | null, scoreMode = ''): string[] {
   const text = String(score ?? '').trim()

@@ -3,7 +3,7 @@ import { usePolling } from '@/utils/page/usePolling'
 
 export const isAnalysed = (status?: string) => status !== 'Analysis'
 
-/** Until the service has read the reference answer of a homework. */
+/** Polls until the service has analysed the homework's reference answer. */
 export function followAnalysis(homework: () => SmartHomeworkInfo) {
   const { start } = usePolling(
     () => getAnalysisStatus(homework().questionId!),

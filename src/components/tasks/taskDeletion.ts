@@ -4,7 +4,7 @@ interface Deletion {
   title: string
   content: string
   done: string
-  /** The reply says whether it was deleted. */
+  /** The reply's `data` is falsy when the deletion failed. */
   isAnswered?: boolean
 }
 
@@ -21,7 +21,7 @@ const smartHomework: Deletion = {
   isAnswered: true,
 }
 
-/** What the teacher is asked before a record is deleted, and told afterwards. */
+/** The confirmation and success texts for deleting each kind of task. */
 export const taskDeletion: Record<ClassTaskKind, Deletion> = {
   [TaskKind.essayHomework]: homework,
   [TaskKind.wordHomework]: homework,

@@ -1,6 +1,6 @@
 import type { HomeworkTaskItem } from '@/api/homework/tasks'
 
-/** The record of its kind, which is the only one that an entry has. */
+/** An entry has exactly one of these records, depending on its kind. */
 export const recordOf = (item: HomeworkTaskItem) =>
   (item.homeworkInfo ??
     item.sheetInfo ??
@@ -10,5 +10,5 @@ export const recordOf = (item: HomeworkTaskItem) =>
     item.checkinInfo ??
     item.scanHomeworkInfo) as { id: string } | undefined
 
-/** Names the record by its kind and its id: each kind has ids of its own. */
+/** A list key made of kind and id, because ids are unique only within a kind. */
 export const keyOfTask = (item: HomeworkTaskItem) => `${item.dataType}-${recordOf(item)?.id}`

@@ -1,4 +1,4 @@
-/** What a page that was opened from a list tells about the record that it shows or changes. */
+/** A message from a detail or edit page to the list, about the record that it changed. */
 export interface TaskMessage {
   homeworkId?: string | number
   id?: string | number
@@ -6,7 +6,7 @@ export interface TaskMessage {
   [field: string]: unknown
 }
 
-/** What a message changes, by its name. */
+/** For each message name, the fields to merge into the record. */
 const changes: Record<string, (message: TaskMessage) => object> = {
   updateHomeworkItem: filledFields,
   reloadPage: (message) => (message.isReload ? filledFields(message) : {}),
@@ -27,7 +27,7 @@ export function mergeTaskUpdate(record: { id: string }, name: string, message?: 
 
 const aboutMessage = ['homeworkId', 'id', 'isReload']
 
-/** What a page left empty keeps its value: it may not know it. */
+/** Empty fields are skipped, because the sending page may not know their values. */
 function filledFields(message: TaskMessage) {
   const filled = Object.entries(message).filter(
     ([name, value]) => !aboutMessage.includes(name) && value != null && value !== '',

@@ -14,10 +14,10 @@ import { mergeTaskUpdate, taskMessages, type TaskMessage } from './taskMessages'
 
 interface TaskList<Item> {
   items: Ref<Item[]>
-  /** Takes an entry out that has been deleted. */
+  /** Removes a deleted entry from the list. */
   remove: (item: Item) => unknown
   refresh: () => unknown
-  /** Offers the reports of what a class handed in. */
+  /** Opens the export options of a class homework. */
   chooseExport: (item: Item) => unknown
 }
 
@@ -25,8 +25,8 @@ const kindOf = ({ dataType }: HomeworkTaskItem) => dataType as ClassTaskKind
 const idOf = (item: HomeworkTaskItem) => recordOf(item)!.id
 
 /**
- * What the cards of a list do. It belongs to the list and not to the cards: those may be gone, or
- * loaded anew, when a page that was opened from one of them tells of a change.
+ * The actions of a list's task cards. They belong to the list because a card may be unmounted or
+ * reloaded by the time a page opened from it reports a change.
  */
 export function useTaskActions<Item extends HomeworkTaskItem>({
   items,

@@ -14,7 +14,7 @@ export function partsOf(time: number): number[] {
   return [date.year(), date.month() + 1, date.date(), date.hour(), date.minute()]
 }
 
-/** What each wheel offers, depending on where the ones before it stand. */
+/** The options of each wheel, which depend on the values of the wheels before it. */
 export function dateTimeWheels(parts: number[], { min, max }: TimeSpan) {
   const first = partsOf(min)
   const last = partsOf(max)

@@ -8,11 +8,11 @@ interface PageSource<T> {
   rows: Ref<T[]>
   pageSize: () => number
   keyOf: (row: T) => unknown
-  /** Gives the page, or nothing when it will be handed to `setPageData` later. */
+  /** Returns the page, or undefined when it will be passed to `setPageData` later. */
   load: (request: PageRequest) => Promise<PageResult<T>> | undefined
 }
 
-/** A list that comes page by page: which page is next, and what happens to its reply. */
+/** The state of a paged list: which page to request next, and how replies are merged. */
 export function usePagedList<T>({ rows, pageSize, keyOf, load }: PageSource<T>) {
   const status = ref<PagingStatus>('loadmore')
   /** The last page requested or received. */
@@ -27,7 +27,7 @@ export function usePagedList<T>({ rows, pageSize, keyOf, load }: PageSource<T>) 
   async function reachBottom() {
     if (status.value === 'loading' || status.value === 'nomore') return
     if (status.value !== 'failed') {
-      // Where rows have been deleted, later ones have moved up to a page that was already read.
+      // After deletions, later rows have moved up into a page that was already loaded.
       const deleted = Math.max(0, rowsAtLastReply - rows.value.length)
       current.value += 1 - Math.ceil(deleted / pageSize())
     }
@@ -48,7 +48,7 @@ export function usePagedList<T>({ rows, pageSize, keyOf, load }: PageSource<T>) 
     const records = recordsOf(page)
     if (replacesRows) rows.value.splice(0)
     replacesRows = false
-    // New work at the top of the service's list pushes known rows on to the next page.
+    // New rows at the top of the service's list push known rows onto the next page.
     const known = new Set(rows.value.map(keyOf))
     known.delete(undefined)
     rows.value.push(...records.filter((row) => !known.has(keyOf(row))))
@@ -78,7 +78,7 @@ export function usePagedList<T>({ rows, pageSize, keyOf, load }: PageSource<T>) 
     return reachBottom()
   }
 
-  /** Page 1 again; the rows stay in sight until it is here. */
+  /** Reloads page 1; the old rows stay visible until it arrives. */
   function refresh() {
     restart()
     return reachBottom()

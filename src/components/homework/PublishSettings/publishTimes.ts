@@ -22,7 +22,7 @@ export const nextFullHour = () => timeText(dayjs().add(1, 'hour').startOf('hour'
 
 export const tomorrowEvening = () => timeText(dayjs().add(1, 'day').hour(22).startOf('hour'))
 
-/** An hour before the deadline, or now when that has passed; nothing when it is too late. */
+/** An hour before the deadline, or now if that has passed; undefined once the deadline has too. */
 export function proposedReminder(deadline: string): string | undefined {
   const end = parseTime(deadline)
   const now = currentMinute()
@@ -31,14 +31,14 @@ export function proposedReminder(deadline: string): string | undefined {
   return timeText(hourBefore.isAfter(now) ? hourBefore : now)
 }
 
-/** What can be chosen for a time; nothing when there is no minute left. */
+/** The selectable range for a time; undefined when it is empty. */
 export function choosableTimes(kind: TimeKind, { deadline }: PublishTimes): TimeSpan | undefined {
   const min = currentMinute()
   const max = kind === 'remindTime' ? parseTime(deadline).subtract(1, 'minute') : min.add(1, 'year')
   return max.isAfter(min) ? { min: min.valueOf(), max: max.valueOf() } : undefined
 }
 
-/** What choosing a time changes, and what the teacher must be told about it. */
+/** The changes that follow from choosing a time, and a notice to show, if any. */
 export function chooseTime(
   times: PublishTimes,
   kind: TimeKind,

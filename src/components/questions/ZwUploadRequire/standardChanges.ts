@@ -11,14 +11,14 @@ const noQuestion = {
   gradeStr: '',
 }
 
-/** Nothing of the question stays, its full score included: a scale is to be picked anew. */
+/** Clears the question, including its full score, which must then be chosen again. */
 export function becomeGeneral(standard: GradingStandard) {
   Object.assign(standard, noQuestion, { type: StandardType.general })
 }
 
 /**
- * The question has been edited. What is saved is always the teacher's own: of an official question
- * the service keeps a copy. Nothing is saved of one that was deleted.
+ * Applies the question returned by the editor. It always becomes the teacher's own, because the
+ * service saves an edited official question as a copy. `saved` is empty after a deletion.
  */
 export function takeSaved(standard: GradingStandard, saved: Partial<EssayQuestion>) {
   const { id, name, writingRequest, score, wordNum, wordNumMax, gradeStr, ...rest } = {

@@ -27,11 +27,13 @@ export function useUnitQuestions() {
     offered.grades.find(({ gradeName }) => gradeName === name)?.grade ?? ''
   const isSenior = computed(() => codeOf(chosen.gradeName) === senior)
 
-  /** Only what was chosen last may fill the lists. */
+  /** Counts loads, so that replies for an earlier choice are dropped. */
   let latest = 0
   onScopeDispose(() => (latest += 1))
 
-  /** What there is for the choice. A part of it that doesn't exist gives way to the first one. */
+  /**
+   * Loads the options for the current choice. A value that is not offered falls back to the first.
+   */
   async function load({ withQuestions = true } = {}) {
     const run = (latest += 1)
     const isLate = () => run !== latest
@@ -78,7 +80,7 @@ export function useUnitQuestions() {
   return { chosen, offered, selected, status, isSenior, load, choose }
 }
 
-/** The service may have nothing to say. */
+/** The service may reply with null instead of an empty list. */
 const listOf = <T>(reply: T[] | null): T[] => (Array.isArray(reply) ? reply : [])
 
 const existing = (options: string[], wanted: string) =>

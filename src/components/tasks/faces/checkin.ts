@@ -10,7 +10,7 @@ const states: Record<NonNullable<CheckinInfo['status']>, TaskStateTag> = {
   FINISHED: { value: 'closed', label: '已结束' },
 }
 
-/** Something that pupils do every day. It counts those of the latest day. */
+/** A daily check-in task. The counts are those of the latest day. */
 export function checkinFace(checkin: CheckinInfo): TaskFace {
   const { title, latestDayTotal, latestDaySubmitted, latestDayRate } = checkin
   const { startDate, endDate, publishTime } = checkin

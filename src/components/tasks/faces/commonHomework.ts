@@ -5,7 +5,7 @@ import { deadlineState, getHomeworkTypeName } from '@/utils/app/appUtils'
 import { closed, handedIn, underWay, unpublished, whenCreated } from './parts'
 import type { TaskFace } from './taskFace'
 
-/** Homework that the teacher reads herself. */
+/** Homework that the teacher marks by hand. */
 export function commonHomeworkFace(homework: SmartHomeworkInfo): TaskFace {
   const { name, submitNum, totalNum, submitRate, correctType } = homework
   return {
@@ -20,7 +20,7 @@ export function commonHomeworkFace(homework: SmartHomeworkInfo): TaskFace {
   }
 }
 
-/** None when every pupil has handed in before the deadline. */
+/** No state tag when every pupil has submitted before the deadline. */
 function stateOf({ publishStatus, deadline, unSubmitNum }: SmartHomeworkInfo) {
   if (publishStatus === 'Un_Publish') return unpublished
   if (deadlineState(deadline) === 'late') return closed

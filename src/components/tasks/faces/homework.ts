@@ -4,7 +4,7 @@ import { deadlineState, getHomeworkTypeName } from '@/utils/app/appUtils'
 import { closed, handedIn, underWay, unpublished, whenCreated } from './parts'
 import type { TaskFace } from './taskFace'
 
-/** Essays or words, written for a class. */
+/** Essay or word homework of a class. */
 export function homeworkFace(homework: HomeworkInfo): TaskFace {
   const { submitNum, totalNum, submitRate, correctedNum } = homework
   return {

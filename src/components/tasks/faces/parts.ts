@@ -1,7 +1,7 @@
 import { formatTime } from '@/utils/text/time'
 import type { TaskStateTag } from './taskFace'
 
-/** What the faces of several kinds have in common. */
+/** Pieces shared by the card contents of several kinds. */
 
 export const unpublished: TaskStateTag = { value: 'Un_Publish', label: '未发布' }
 export const underWay: TaskStateTag = { value: 'progress', label: '进行中' }

@@ -8,18 +8,18 @@ import { scanHomeworkFace } from './scanHomework'
 import { scoreSheetFace } from './scoreSheet'
 import { smartHomeworkFace } from './smartHomework'
 
-/** What a card shows of its record. */
+/** What a task card displays, derived from its record. */
 export interface TaskFace {
   title: string
   state?: TaskStateTag
-  /** How many have done it, and how many there are. */
+  /** How many have submitted or viewed it, out of how many. */
   count: { label: string; done?: number | string; total?: number }
   rate: { label: string; value: string }
   time: string
   type: string
-  /** How many works can be exported; none where nothing ever can. */
+  /** How many works can be exported; undefined for kinds without an export. */
   gradedNum?: number
-  /** False as long as nothing can be done with it. */
+  /** False hides the menu button. */
   hasMenu?: boolean
 }
 
@@ -28,7 +28,7 @@ export interface TaskStateTag {
   label: string
 }
 
-/** Nothing for an entry without its record, and for batches, which have a card of their own. */
+/** Undefined for an entry without its record, and for batches, which have their own card. */
 export function faceOf(item: HomeworkTaskItem): TaskFace | undefined {
   const { dataType, homeworkInfo, smartHomeworkInfo } = item
   if (homeworkInfo) return homeworkFace(homeworkInfo)

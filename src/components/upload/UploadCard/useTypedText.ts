@@ -1,14 +1,14 @@
 import { onScopeDispose, ref, watch } from 'vue'
 import { storage } from '@/platform/storage'
 
-/** By work: what was typed and is no picture yet. */
+/** Typed text that is not converted to a picture yet, by work id. */
 type TypedTexts = Record<string, string>
 const key = 'typedTexts'
 const openWorks = new Set<string>()
 
 /**
- * The text typed for a work. When the app is closed or the session expires, the works may have new
- * ids afterwards: the next box that is opened then has what was typed.
+ * The draft of the text typed for a work. After a restart or an expired session the works may have
+ * new ids; the next text box that opens then adopts an orphaned draft.
  */
 export function useTypedText(workId: string) {
   const text = ref<string>()

@@ -1,13 +1,13 @@
 /**
- * Names of files that come from other phones and apps. On their way some lose their Chinese
- * characters: the name is still percent-encoded, or its UTF-8 bytes were read in another code.
+ * Repairs a garbled file name from another phone or app: one that is still percent-encoded, or
+ * whose UTF-8 bytes were decoded with another encoding.
  */
 export function repairFileName(name?: string | null): string {
   const text = decodePercents((name ?? '').trim())
   return fromGbk(fromWindows1252(text))
 }
 
-/** The last part of an address, as a name that can be read. */
+/** The last segment of a URL as a readable file name. */
 export function fileNameFromUrl(address: string): string {
   const path = decodePercents(address.split('?')[0])
   return repairFileName(path.slice(path.lastIndexOf('/') + 1))
@@ -38,11 +38,11 @@ function fromGbk(text: string): string {
     character <= '\x7f' ? character.charCodeAt(0) : gbk().get(character),
   )
   const repaired = readUtf8(bytes)
-  // The bytes of some right names, such as 学习, are valid UTF-8 too, but say nothing in it.
+  // The GBK bytes of some correct names, such as 学习, happen to be valid but meaningless UTF-8.
   return repaired && countRare(repaired) < countRare(text) ? repaired : text
 }
 
-/** Nothing when the bytes are not UTF-8 or one of them is missing. */
+/** Undefined when the bytes are not UTF-8 or one of them is missing. */
 function readUtf8(bytes: Array<number | undefined>): string | undefined {
   if (bytes.includes(undefined)) return undefined
   try {
@@ -63,7 +63,7 @@ function countRare(text: string): number {
 const range = (first: number, last: number) =>
   Array.from({ length: last - first + 1 }, (_, index) => first + index)
 
-/** Which byte stands for a character: the code's own decoder tells. */
+/** Character-to-byte tables, built by inverting the browser's decoders. */
 const windows1252 = once(() => {
   const bytes = range(0x80, 0x9f)
   const characters = [...new TextDecoder('windows-1252').decode(Uint8Array.from(bytes))]
@@ -89,7 +89,7 @@ const gbk = once(() => {
   return codes
 })
 
-/** An empty table where the phone has no such decoder: names then stay as they are. */
+/** Builds a table lazily. It is empty where the decoder is missing, so names stay unchanged. */
 function once<T>(build: () => Map<string, T>) {
   let table: Map<string, T> | undefined
   return () => {

@@ -12,11 +12,11 @@ type Names = string | string[]
 
 /** What the companion mini program leaves in the app's launch arguments, as JSON. */
 export interface MiniProgramFileResult {
-  /** The code of the pick that it answers. */
+  /** Identifies the request that this result answers. */
   uniCode?: number | string
   /** 'success' when files were chosen. */
   status?: string
-  /** The mini program has stored the files already: these are their addresses. */
+  /** The URLs of the files, which the mini program has already uploaded. */
   data?: FileEntry | FileEntry[]
   name?: Names
   fileName?: Names
@@ -31,22 +31,24 @@ export interface MiniProgramFile {
 }
 
 interface Options<Pick> {
-  /** Begins the storage keys of the picks under way; list it in utils/teacherWork.ts. */
+  /**
+   * The prefix of the storage keys of pending requests; list it in utils/account/teacherWork.ts.
+   */
   keyPrefix: string
-  /** Whether a pick that was begun before this page was built anew belongs to it. */
+  /** Whether a request made before this page was recreated belongs to it. */
   isOwn: (pick: Pick) => boolean
   take: (files: MiniProgramFile[], pick?: Pick) => void
 }
 
 /**
- * Files from the teacher's WeChat chats. They are chosen in the companion mini program, which hands
- * them over when it brings the app back to the front.
+ * Picks files from the teacher's WeChat chats. They are chosen in the companion mini program, which
+ * returns them in the app's launch arguments.
  */
 export function useMiniProgramFiles<Pick extends object>(options: Options<Pick>) {
   const { keyPrefix, isOwn, take } = options
   let pendingCode: number | undefined
 
-  /** `pick` is kept until the answer comes, also when the page is built anew meanwhile. */
+  /** `pick` is stored until the result arrives, so that it survives the page being recreated. */
   async function pickFileViaMiniProgram(ext: string[], maxCount: number, pick: Pick) {
     const time = Date.now()
     let code = time
@@ -72,7 +74,7 @@ export function useMiniProgramFiles<Pick extends object>(options: Options<Pick>)
     else if (result.msg) toast(result.msg)
   }
 
-  // The arguments are in place a moment after the app is back.
+  // The launch arguments are set shortly after the app returns to the foreground.
   let timer: ReturnType<typeof setTimeout> | undefined
   function readSoon() {
     clearTimeout(timer)
@@ -93,7 +95,7 @@ function parseResult(text: string): MiniProgramFileResult | undefined {
   }
 }
 
-/** The names may stand beside their addresses, or in a list of their own. */
+/** File names come either with their URLs or in a separate list. */
 export function filesOf({ data, name, fileName, originalName }: MiniProgramFileResult) {
   const names = [name, fileName, originalName]
   const listed = names.find(Array.isArray) ?? []

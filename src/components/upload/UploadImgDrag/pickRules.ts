@@ -4,7 +4,7 @@ import { suffixOf } from '@/utils/upload/suffixOf'
 const mostBytes = 10 * 1024 * 1024
 
 interface Limits {
-  /** The most pictures of the work, and how many it has. */
+  /** `size` is the work's picture limit, `taken` how many it already has. */
   size: number
   taken: number
   ext: string[]
@@ -12,7 +12,7 @@ interface Limits {
 
 export const fullList = (size: number) => `最多只能上传${size}张图片`
 
-/** What to tell the teacher when a pick is refused as a whole; nothing when it may be added. */
+/** The message when a selection is rejected as a whole; undefined when it may be added. */
 export function refusalOf(
   picked: PickedPicture[],
   { size, taken, ext }: Limits,

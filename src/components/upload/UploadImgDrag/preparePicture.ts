@@ -7,8 +7,8 @@ import { deviceInfo } from '@/platform/runtime'
 export type PickSource = '拍照' | '相册'
 
 /**
- * The file to send for a picked picture: smaller and upright, or the photo itself where it can't be
- * compressed. Some phones hand over empty files; one of these is refused, and reported.
+ * The file to upload for a picked picture: compressed and upright, or the original if that fails.
+ * Some phones return empty files; those are rejected and reported.
  */
 export async function preparePicture(
   path: string,
@@ -28,7 +28,7 @@ export async function preparePicture(
   return prepared
 }
 
-/** Nothing when the file can't be read: that does not make it an empty one. */
+/** Undefined when the file cannot be read, which is not the same as empty. */
 const sizeOf = (path: string) =>
   readFile(path).then(
     ({ size }) => size,

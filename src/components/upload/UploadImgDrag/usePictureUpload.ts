@@ -14,7 +14,7 @@ import { preparePicture, type PickSource } from './preparePicture'
 /** One more way to get pictures, offered below the camera and the album. */
 export interface ExtraAction {
   label: string
-  /** Is given the `index` of the uploader. */
+  /** Receives the uploader's `index`. */
   handler: (index: number) => unknown
 }
 
@@ -29,10 +29,10 @@ interface Options {
   handleCropImg?: (path: string) => Promise<string | undefined>
 }
 
-/** The teacher crops one picture at a time, also when two works wait for it. */
+/** Only one cropper is open at a time, even when two works are waiting for it. */
 const inCropper = createQueue()
 
-/** Picks pictures and sees them into storage. How they are shown is up to the view. */
+/** Picks, crops and uploads pictures; the view decides how to show them. */
 export function usePictureUpload(options: Options) {
   const user = useUserStore()
   const { run, hasLeft } = useBusy()
@@ -44,7 +44,7 @@ export function usePictureUpload(options: Options) {
       const cropped = user.isEditImg ? await inCropper(() => crop(path)) : path
       if (!cropped) return undefined
       const prepared = await preparePicture(cropped, source)
-      // Thirty photos at their full size would fill the memory.
+      // Thirty full-size photos would exhaust the memory.
       for (const old of [path, cropped]) {
         if (old !== prepared && old.startsWith('tmp/')) void removeFile(old)
       }
@@ -55,7 +55,7 @@ export function usePictureUpload(options: Options) {
   onScopeDispose(() => list.close())
 
   async function crop(path: string) {
-    // The cropper would open over another page: the picture waits here until it is tapped.
+    // The cropper would open over another page: fail now, and let a tap retry it.
     if (hasLeft()) throw new Error('no page to crop on')
     return (options.handleCropImg ?? cropImage)(path)
   }
@@ -71,7 +71,7 @@ export function usePictureUpload(options: Options) {
   async function pick() {
     if (isFull()) return
     source = '相册'
-    // A browser's album lets the teacher choose any number. One too many is enough to tell.
+    // A browser's picker has no limit: request one more, to detect that it was exceeded.
     const picked = await choosePictures(options.isPartition ? 1 : room() + 1)
     if (picked.length) void add(picked)
   }
@@ -88,7 +88,7 @@ export function usePictureUpload(options: Options) {
     if (goesOn && shot?.status === 'success') void run(shoot, unreadable)
   }
 
-  /** Gives the added pictures once each is stored or has failed. */
+  /** Resolves to the added pictures once each has been uploaded or has failed. */
   async function add(picked: PickedPicture[]): Promise<Picture[]> {
     const { size, ext } = options
     const refusal = refusalOf(picked, { size, ext, taken: list.pictures.length })
@@ -105,7 +105,7 @@ export function usePictureUpload(options: Options) {
 
   const room = () => options.size - list.pictures.length
 
-  /** Said before a photo is taken, and not after. */
+  /** Shows a toast when the list is full, before a photo is taken in vain. */
   function isFull() {
     if (room() <= 0) toast(fullList(options.size))
     return room() <= 0

@@ -4,23 +4,23 @@ import { uploadedPictures, type PictureList } from '@/utils/pictures/pictureList
 
 interface Options {
   list: PictureList
-  /** The most pictures shown at the start. */
+  /** The maximum number of initial pictures. */
   size: number
-  /** The pictures as the page has them. */
+  /** The parent's list of pictures. */
   given: () => AnswerImage[] | undefined
   report: (pictures: AnswerImage[]) => void
 }
 
-/** Keeps the uploader's pictures and the page's list of stored ones in step, both ways. */
+/** Two-way sync between the uploader's pictures and the parent's list of uploaded ones. */
 export function useStoredPictures({ list, size, given, report }: Options) {
   const addresses = (images: AnswerImage[] = []) => images.map(({ imgUrl }) => imgUrl)
   const stored = computed(() => addresses(uploadedPictures(list.pictures)))
-  /** What the page has been told, or has said itself. */
+  /** The URLs last exchanged with the parent, in either direction. */
   let known: string[] = []
 
   function follow(urls: string[]) {
     if (isSame(urls, known)) return
-    // Without the id of a work, the page may now be showing another pupil's.
+    // Without a work id the parent may have switched to another pupil, so replace everything.
     if (list.workId) takeOver(list, urls, known)
     else if (!isSame(urls, stored.value)) list.setUploaded(urls)
     known = urls
@@ -42,8 +42,8 @@ const isSame = (one: string[], other: string[]) =>
   one.length === other.length && one.every((address, place) => address === other[place])
 
 /**
- * The page has changed the list of a work itself. What it has not been told of yet stays: pictures
- * on their way, and those stored while the page was closed.
+ * Applies the parent's change to a work's list. Pictures that the parent does not know yet stay:
+ * pending uploads, and those that finished while the page was closed.
  */
 function takeOver(list: PictureList, urls: string[], known: string[]) {
   const own = list.pictures.filter(({ url }) => url)
