@@ -1,6 +1,7 @@
 import 'vant/lib/index.css'
 import './styles/tokens.css'
 import './styles/base.css'
+import './styles/roles.css'
 import { createPinia } from 'pinia'
 import { createApp } from 'vue'
 import App from './App.vue'

@@ -9,7 +9,12 @@ export interface ModalOptions {
   confirmText?: string
   cancelText?: string
   showCancel?: boolean
+  /** Confirming cannot be undone, so its button is red; 'cancel' where refusing is what destroys. */
+  danger?: boolean | 'cancel'
 }
+
+/** The entries of a menu by their names. One that cannot be undone is marked, and shown in red. */
+export type Menu = Record<string, (() => unknown) | { danger: true; run: () => unknown }>
 
 interface Answerable<T> {
   answer: (answer: T) => void
@@ -21,7 +26,9 @@ export const dialogs = reactive({
   loading: undefined as string | undefined,
   /** The first one is on the screen, the others wait. */
   modals: [] as Array<ModalOptions & Answerable<ModalAnswer>>,
-  actions: undefined as ({ items: string[] } & Answerable<number | undefined>) | undefined,
+  actions: undefined as
+    | ({ items: string[]; dangerous: string[] } & Answerable<number | undefined>)
+    | undefined,
 })
 
 let toastTimer: ReturnType<typeof setTimeout> | undefined
@@ -61,15 +68,18 @@ export function askModal(options: ModalOptions): Promise<ModalAnswer> {
 }
 
 /** Shows an action sheet with the keys as labels, and awaits the chosen action. */
-export async function chooseAction(actions: Record<string, () => unknown>): Promise<void> {
+export async function chooseAction(actions: Menu): Promise<void> {
   dialogs.actions?.answer(undefined)
   const items = Object.keys(actions)
+  const dangerous = items.filter((name) => 'danger' in actions[name])
   const chosen = await new Promise<number | undefined>((resolve) => {
     const answer = (index?: number) => {
       dialogs.actions = undefined
       resolve(index)
     }
-    dialogs.actions = { items, answer }
+    dialogs.actions = { items, dangerous, answer }
   })
-  if (chosen !== undefined) await actions[items[chosen]]()
+  if (chosen === undefined) return
+  const action = actions[items[chosen]]
+  await ('danger' in action ? action.run() : action())
 }

@@ -3,7 +3,7 @@ import { askModal, toast } from '@/platform/dialogs'
 
 /** Resolves to whether the record was deleted. */
 export async function askToDelete(question: string, remove: () => Promise<unknown>) {
-  if ((await askModal({ content: question })) !== 'confirmed') return false
+  if ((await askModal({ content: question, danger: true })) !== 'confirmed') return false
   await remove().catch(acceptGone)
   toast('已删除')
   return true

@@ -54,13 +54,13 @@ export function useTaskActions<Item extends HomeworkTaskItem>({
     const { editor } = taskKinds[kindOf(item)]
     return chooseAction({
       ...(editor && { 编辑: () => openFor(item, editor(idOf(item))) }),
-      删除: () => run(() => askToDelete(item), '删除失败'),
+      删除: { danger: true, run: () => run(() => askToDelete(item), '删除失败') },
     })
   }
 
   async function askToDelete(item: Item) {
     const { title, content, done, isAnswered } = taskDeletion[kindOf(item)]
-    if ((await askModal({ title, content })) !== 'confirmed') return
+    if ((await askModal({ title, content, danger: true })) !== 'confirmed') return
     const reply = await withLoading('删除中', () =>
       deleteTask(kindOf(item), idOf(item)).catch(acceptGone),
     )

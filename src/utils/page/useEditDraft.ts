@@ -56,7 +56,7 @@ export function useEditDraft<T>(name: string, leave?: () => unknown) {
   async function goBack() {
     if (isChanged.value) {
       const content = '修改还没有保存，确定要退出吗？'
-      const answer = askModal({ title: '确认退出', content })
+      const answer = askModal({ title: '确认退出', content, danger: true })
       exitModal = dialogs.modals.at(-1)
       if ((await answer) !== 'confirmed' || !isOnTop()) return
       forget()

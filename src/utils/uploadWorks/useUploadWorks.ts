@@ -47,7 +47,8 @@ export function useUploadWorks({ noun }: { noun: string }) {
   async function remove({ _id }: UploadWorkItem) {
     const position = works.value.findIndex((work) => work._id === _id) + 1
     const title = `是否确认删除第${position}篇${noun}`
-    if ((await askModal({ title, content: '', confirmText: '确认' })) !== 'confirmed') return
+    const answer = await askModal({ title, content: '', confirmText: '确认', danger: true })
+    if (answer !== 'confirmed') return
     works.value = works.value.filter((work) => work._id !== _id)
     discardPictures([_id])
     toast('已删除')
@@ -62,6 +63,7 @@ export function useUploadWorks({ noun }: { noun: string }) {
     const answer = await askModal({
       title: '温馨提示',
       content: '检测到您有上次未提交的图片，是否继续编辑',
+      danger: 'cancel',
     })
     if (answer === 'refused') discardUnsentWorks(unsent)
     if (answer !== 'confirmed') return

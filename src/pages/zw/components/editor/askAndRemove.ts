@@ -7,5 +7,5 @@ export async function askAndRemove(
   content: string,
   title = '温馨提示',
 ) {
-  if ((await askModal({ title, content })) === 'confirmed') list.splice(index, 1)
+  if ((await askModal({ title, content, danger: true })) === 'confirmed') list.splice(index, 1)
 }
