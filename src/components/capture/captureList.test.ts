@@ -25,8 +25,8 @@ beforeEach(() => {
   )
 })
 
-const tell = vi.fn()
-const newList = (workId = 'essay', limit = 6) => createCaptureList(workId, { limit, tell })
+const notify = vi.fn()
+const newList = (workId = 'essay', limit = 6) => createCaptureList(workId, { limit, notify })
 const photo = async (text: string, name: string) => ({
   path: await writeFile('tmp', 'IMG.jpg', new Blob([text])),
   name,
@@ -55,7 +55,7 @@ it('keeps as many of the columns that the service finds as there is room for', a
   list.addUploaded(['a', 'b', 'c', 'd'])
   await list.add([await photo('page', 'ai')])
   expect(addresses(list)).toEqual(['a', 'b', 'c', 'd', 'page~一', 'page~二'])
-  expect(tell).toHaveBeenCalledWith('AI分割出3张，受限最多6张，已截取2张', 3000)
+  expect(notify).toHaveBeenCalledWith('AI分割出3张，受限最多6张，已截取2张', 3000)
 })
 
 it('takes the photo itself when the service finds no columns', async () => {
@@ -63,16 +63,16 @@ it('takes the photo itself when the service finds no columns', async () => {
   const list = newList()
   await list.add([await photo('page', 'ai')])
   expect(addresses(list)).toEqual(['page~'])
-  expect(tell).toHaveBeenCalledWith('AI未识别到多栏，已使用原图')
+  expect(notify).toHaveBeenCalledWith('AI未识别到多栏，已使用原图')
 })
 
 it('keeps a photo that could not be split, says so once, and splits it on the next try', async () => {
   const split = vi.spyOn(essayPictures, 'requestColumnSplit').mockRejectedValue(new Error())
   const list = newList()
-  tell.mockClear()
+  notify.mockClear()
   await list.add([await photo('page', 'ai'), await photo('next', 'ai')])
   expect(list.pictures.map(({ status }) => status)).toEqual(['failed', 'failed'])
-  expect(tell.mock.calls).toEqual([['AI分割失败，请重试']])
+  expect(notify.mock.calls).toEqual([['AI分割失败，请重试']])
 
   split.mockResolvedValue(['left', 'right'])
   await list.retry(list.pictures[0].id)

@@ -9,14 +9,14 @@ import { bandsOf, columnModes, countPictures, modeOf, splitReport } from './colu
 interface Options {
   limit: number
   /** Shows a toast, as long as the camera is on the screen. */
-  tell: (text: string, duration?: number) => void
+  notify: (text: string, duration?: number) => void
 }
 
 /**
  * The camera's picture list for one pupil or essay. A photo is shown and saved at once; splitting
  * it into columns happens in the background, and the results take its position.
  */
-export function createCaptureList(workId: string, { limit, tell }: Options): PictureList {
+export function createCaptureList(workId: string, { limit, notify }: Options): PictureList {
   const list = createPictureList({ draftId: workId, prepare, store })
   return list
 
@@ -26,8 +26,8 @@ export function createCaptureList(workId: string, { limit, tell }: Options): Pic
     const mode = modeOf(photo)
     const { pieces } = columnModes[mode]
     const prepared = await (pieces > 1
-      ? orTell(photo, '图片处理失败', () => cutIntoBands(photo, pieces))
-      : orTell(photo, failureOf(mode), () =>
+      ? notifyOnFailure(photo, '图片处理失败', () => cutIntoBands(photo, pieces))
+      : notifyOnFailure(photo, failureOf(mode), () =>
           compressPicture(path, { quality: mode === 'ai' ? 100 : 80 }),
         ))
     // Sixty full-size photos would exhaust the memory.
@@ -38,7 +38,7 @@ export function createCaptureList(workId: string, { limit, tell }: Options): Pic
   async function store(path: string) {
     const photo = (await photoAt(path))!
     const mode = modeOf(photo)
-    return orTell(photo, failureOf(mode), async () => {
+    return notifyOnFailure(photo, failureOf(mode), async () => {
       const address = await presignedUpload(path, 'IMG')
       const stored = mode === 'ai' ? await splitIntoColumns(photo, address) : address
       lastFailure = ''
@@ -60,7 +60,7 @@ export function createCaptureList(workId: string, { limit, tell }: Options): Pic
       bands.push(await compressPicture(path, { quality: 90, ...band }))
     }
     const [first, ...others] = bands.map((band) => ({ path: band }))
-    const added = addBehind(photo, () => void list.add(others, { prepare: undefined }))
+    const added = insertAfter(photo, () => void list.add(others, { prepare: undefined }))
     // The original may only be removed once the other columns are saved as drafts.
     await until(() =>
       list.pictures
@@ -79,14 +79,14 @@ export function createCaptureList(workId: string, { limit, tell }: Options): Pic
     const columns = await requestColumnSplit({ imgUrl: address })
     if (!list.pictures.includes(photo)) return address
     if (!columns?.length) {
-      tell('AI未识别到多栏，已使用原图')
+      notify('AI未识别到多栏，已使用原图')
       return address
     }
-    const room = Math.max(1, limit - countPictures(list.pictures) + 1)
-    const [first, ...others] = columns.slice(0, room)
-    addBehind(photo, () => list.addUploaded(others))
+    const freeSlots = Math.max(1, limit - countPictures(list.pictures) + 1)
+    const [first, ...others] = columns.slice(0, freeSlots)
+    insertAfter(photo, () => list.addUploaded(others))
     const taken = others.length + 1
-    tell(splitReport(columns.length, taken, limit), taken < columns.length ? 3000 : undefined)
+    notify(splitReport(columns.length, taken, limit), taken < columns.length ? 3000 : undefined)
     return first
   }
 
@@ -94,23 +94,23 @@ export function createCaptureList(workId: string, { limit, tell }: Options): Pic
    * Moves what `add` appends to just after the photo and returns it; empty if the photo was
    * deleted.
    */
-  function addBehind({ id }: Picture, add: () => void) {
+  function insertAfter({ id }: Picture, add: () => void) {
     const ids = list.pictures.map((picture) => picture.id)
-    const place = ids.indexOf(id) + 1
-    if (!place) return []
+    const index = ids.indexOf(id) + 1
+    if (!index) return []
     add()
     const added = list.pictures.slice(ids.length)
-    ids.splice(place, 0, ...added.map((picture) => picture.id))
+    ids.splice(index, 0, ...added.map((picture) => picture.id))
     list.reorder(ids)
     return added
   }
 
-  async function orTell<T>(photo: Picture, failure: string, job: () => Promise<T>) {
+  async function notifyOnFailure<T>(photo: Picture, failure: string, job: () => Promise<T>) {
     try {
       return await job()
     } catch (error) {
       // Offline, every photo fails: show the same message only once.
-      if (failure !== lastFailure && list.pictures.includes(photo)) tell(failure)
+      if (failure !== lastFailure && list.pictures.includes(photo)) notify(failure)
       lastFailure = failure
       throw error
     }

@@ -1,5 +1,5 @@
 import { describe, expect, it } from 'vitest'
-import { cornerOf, moveEntry, placeAt } from './dragGeometry'
+import { cornerOf, moveEntry, indexAt } from './dragGeometry'
 
 const grid = { columns: 3, width: 100, height: 100 }
 const strip = { columns: 5, width: 78, height: 100 }
@@ -16,7 +16,7 @@ it.each([
   { what: 'beyond the left edge', x: -400, y: 100, place: 3 },
   { what: 'above the first row', x: 0, y: -900, place: 0 },
 ])('five cells in three columns: dropped $what', ({ x, y, place }) => {
-  expect(placeAt({ x, y }, grid, 5)).toBe(place)
+  expect(indexAt({ x, y }, grid, 5)).toBe(place)
 })
 
 it.each([
@@ -28,7 +28,7 @@ it.each([
   { from: 2, cells: 9, place: 4 },
 ])('five cells in a row: $cells cells from place $from', ({ from, cells, place }) => {
   const { x, y } = cornerOf(from, strip)
-  expect(placeAt({ x: x + cells * strip.width, y }, strip, 5)).toBe(place)
+  expect(indexAt({ x: x + cells * strip.width, y }, strip, 5)).toBe(place)
 })
 
 describe('the first of four onto the third place', () => {

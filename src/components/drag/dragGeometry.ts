@@ -11,15 +11,15 @@ export interface Point {
 }
 
 /** The top left corner of the cell at `index`. */
-export const cornerOf = (place: number, { columns, width, height }: Grid): Point => ({
-  x: (place % columns) * width,
-  y: Math.floor(place / columns) * height,
+export const cornerOf = (index: number, { columns, width, height }: Grid): Point => ({
+  x: (index % columns) * width,
+  y: Math.floor(index / columns) * height,
 })
 
 /**
  * The index under the centre of a cell whose top left corner is at this point; at most the last.
  */
-export function placeAt({ x, y }: Point, { columns, width, height }: Grid, count: number): number {
+export function indexAt({ x, y }: Point, { columns, width, height }: Grid, count: number): number {
   const perRow = Math.min(columns, count)
   const column = Math.min(Math.max(Math.floor(x / width + 0.5), 0), perRow - 1)
   const row = Math.max(Math.floor(y / height + 0.5), 0)

@@ -1,7 +1,7 @@
 /** Dragging within this many pixels of the edge scrolls the page. */
 const edge = 56
 /** Pixels per frame. */
-const fastest = 12
+const maxSpeed = 12
 
 /** The nearest ancestor that scrolls vertically, if any. */
 export function scrollerOf(element: Element): Element | undefined {
@@ -16,7 +16,7 @@ export function scrollAtEdge(scroller: Element | undefined, y: number) {
   if (!scroller) return
   const { top, bottom } = scroller.getBoundingClientRect()
   const speed = nearness(bottom - y) - nearness(y - top)
-  if (speed) scroller.scrollTop += speed * fastest
+  if (speed) scroller.scrollTop += speed * maxSpeed
 }
 
 const nearness = (distance: number) => Math.min(Math.max(1 - distance / edge, 0), 1)

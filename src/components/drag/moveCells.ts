@@ -8,20 +8,20 @@ export function shift({ style }: HTMLElement, from: Point, to: Point) {
 /** Animates the cells from their current positions to those after `change` (a FLIP animation). */
 export async function slideAfter(change: Promise<unknown>, area: HTMLElement) {
   const cells = [...area.children] as HTMLElement[]
-  const seen = corners(area, cells)
+  const before = corners(area, cells)
   await change
-  const setAtOnce = (atOnce: boolean) => {
+  const setInstant = (isInstant: boolean) => {
     for (const { style } of cells) {
-      style.transitionProperty = atOnce ? 'z-index' : ''
+      style.transitionProperty = isInstant ? 'z-index' : ''
       style.transform = ''
     }
   }
-  setAtOnce(true)
+  setInstant(true)
   const laidOut = corners(area, cells)
-  cells.forEach((cell, index) => shift(cell, laidOut[index], seen[index]))
+  cells.forEach((cell, index) => shift(cell, laidOut[index], before[index]))
   // Forces a reflow, so that the transition starts from these positions.
   corners(area, cells)
-  setAtOnce(false)
+  setInstant(false)
 }
 
 function corners(area: HTMLElement, cells: HTMLElement[]): Point[] {

@@ -1,9 +1,9 @@
 import { nextTick, onScopeDispose, ref, watch, type Ref } from 'vue'
 import { vibrateShort } from '@/platform/vibration'
 import { shift, slideAfter } from './moveCells'
-import { cornerOf, moveEntry, placeAt, type Point } from './dragGeometry'
+import { cornerOf, moveEntry, indexAt, type Point } from './dragGeometry'
 import { scrollAtEdge, scrollerOf } from './edgeScroll'
-import { followFinger, type Finger } from './finger'
+import { trackPointer, type TrackedPointer } from './trackPointer'
 
 export type EntryId = string | number
 
@@ -29,14 +29,14 @@ interface Options {
 export function useSortableCells({ area, ids, columns, singleRow, insert, drop, end }: Options) {
   /** The id of the entry being dragged. */
   const lifted = ref<EntryId>()
-  let finger: Finger | undefined
+  let pointer: TrackedPointer | undefined
 
   function press(event: PointerEvent, id: EntryId) {
     const target = event.target as Element
     const isSecondFinger = !event.isPrimary
     if (isSecondFinger || event.button !== 0 || target.closest('input, textarea')) return
     // The browser may never have sent `pointerup` for an earlier pointer.
-    finger?.letGo()
+    pointer?.cancel()
     const cell = event.currentTarget as Element
     /** The pointer's offset within the cell. */
     let grip: Point = { x: 0, y: 0 }
@@ -44,25 +44,25 @@ export function useSortableCells({ area, ids, columns, singleRow, insert, drop, 
     let frame = 0
 
     function follow() {
-      scrollAtEdge(scroller, finger!.y)
+      scrollAtEdge(scroller, pointer!.y)
       // The entry may have been deleted in the meantime.
-      if (arrange(id, finger!, grip)) frame = requestAnimationFrame(follow)
-      else finger!.letGo()
+      if (arrange(id, pointer!, grip)) frame = requestAnimationFrame(follow)
+      else pointer!.cancel()
     }
 
-    finger = followFinger(event, {
+    pointer = trackPointer(event, {
       lift() {
         const { left, top } = cell.getBoundingClientRect()
-        grip = { x: finger!.x - left, y: finger!.y - top }
+        grip = { x: pointer!.x - left, y: pointer!.y - top }
         lifted.value = id
         vibrateShort()
         if (!singleRow()) scroller = scrollerOf(area.value!)
         follow()
       },
-      end(onPurpose) {
+      end(isReleased) {
         cancelAnimationFrame(frame)
-        const move = onPurpose && lifted.value === id ? arrange(id, finger!, grip) : undefined
-        finger = undefined
+        const move = isReleased && lifted.value === id ? arrange(id, pointer!, grip) : undefined
+        pointer = undefined
         if (lifted.value === undefined) return
         lifted.value = undefined
         if (move) drop(move.from, move.to)
@@ -70,7 +70,7 @@ export function useSortableCells({ area, ids, columns, singleRow, insert, drop, 
       },
     })
   }
-  onScopeDispose(() => finger?.letGo())
+  onScopeDispose(() => pointer?.cancel())
 
   /** Moves the dragged cell under the pointer and the others out of its way. */
   function arrange(id: EntryId, { x, y }: Point, grip: Point) {
@@ -86,7 +86,7 @@ export function useSortableCells({ area, ids, columns, singleRow, insert, drop, 
       x: grid.columns === 1 && !singleRow() ? home.x : x - grip.x - left,
       y: singleRow() ? home.y : y - grip.y - top,
     }
-    const to = placeAt(corner, grid, present.length)
+    const to = indexAt(corner, grid, present.length)
     moveEntry([...present.keys()], from, to, insert()).forEach((cell, place) => {
       shift(cells[cell], cornerOf(cell, grid), cell === from ? corner : cornerOf(place, grid))
     })
@@ -101,5 +101,5 @@ export function useSortableCells({ area, ids, columns, singleRow, insert, drop, 
     },
   )
 
-  return { lifted, press, holdPage: (event: Event) => finger?.holdPage(event) }
+  return { lifted, press, preventScroll: (event: Event) => pointer?.preventScroll(event) }
 }

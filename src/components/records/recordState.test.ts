@@ -2,7 +2,7 @@ import { expect, it } from 'vitest'
 import type { BatchKind } from '@/api/home/gradingBatches'
 import { isFinal, recordState, type RecordState } from './recordState'
 
-it.each<[BatchKind, string | undefined, RecordState['look'], string]>([
+it.each<[BatchKind, string | undefined, RecordState['tone'], string]>([
   ['essay', 'Uploaded', 'running', '批改中'],
   ['essay', 'Corrected', 'done', '批改完成'],
   ['word', 'Checked', 'done', '批改完成'],
@@ -13,8 +13,8 @@ it.each<[BatchKind, string | undefined, RecordState['look'], string]>([
   ['smart', 'Submitted', 'plain', '已提交'],
   ['smart', 'Archived', 'plain', 'Archived'],
   ['smart', undefined, 'plain', '未知状态'],
-])('%s, %s: %s', (kind, status, look, label) => {
-  expect(recordState(kind, status)).toEqual({ label, look })
+])('%s, %s: %s', (kind, status, tone, label) => {
+  expect(recordState(kind, status)).toEqual({ label, tone })
 })
 
 it('follows a work until the service has done all it will do', () => {

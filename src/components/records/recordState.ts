@@ -2,10 +2,10 @@ import type { BatchKind } from '@/api/home/gradingBatches'
 
 export interface RecordState {
   label: string
-  look: 'running' | 'done' | 'failed' | 'plain'
+  tone: 'running' | 'done' | 'failed' | 'plain'
 }
 
-const state = (label: string, look: RecordState['look']): RecordState => ({ label, look })
+const state = (label: string, tone: RecordState['tone']): RecordState => ({ label, tone })
 
 const grading = state('批改中', 'running')
 const failed = state('批改失败', 'failed')
@@ -38,7 +38,7 @@ export function recordState(kind: BatchKind, status = ''): RecordState {
 }
 
 /** Whether an essay or word exercise sheet has a result. */
-export const isGraded = ({ status }: { status: string }) => states[status]?.look === 'done'
+export const isGraded = ({ status }: { status: string }) => states[status]?.tone === 'done'
 
 /** Whether the status can no longer change, short of regrading. */
 export const isFinal = (status: string) =>

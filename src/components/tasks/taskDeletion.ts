@@ -5,7 +5,7 @@ interface Deletion {
   content: string
   done: string
   /** The reply's `data` is falsy when the deletion failed. */
-  isAnswered?: boolean
+  checksReply?: boolean
 }
 
 const homework: Deletion = {
@@ -18,7 +18,7 @@ const smartHomework: Deletion = {
   title: '确认删除当前作业？',
   content: '删除后该作业下的提交记录将不可恢复，请确认',
   done: '已删除',
-  isAnswered: true,
+  checksReply: true,
 }
 
 /** The confirmation and success texts for deleting each kind of task. */
@@ -29,13 +29,13 @@ export const taskDeletion: Record<ClassTaskKind, Deletion> = {
     title: '确认删除成绩单？',
     content: '删除后不可恢复，请确认',
     done: '已删除',
-    isAnswered: true,
+    checksReply: true,
   },
   [TaskKind.classComment]: {
     title: '确认删除评语？',
     content: '删除后不可恢复，请确认',
     done: '已删除',
-    isAnswered: true,
+    checksReply: true,
   },
   [TaskKind.commonHomework]: smartHomework,
   [TaskKind.smartHomework]: smartHomework,
@@ -43,7 +43,7 @@ export const taskDeletion: Record<ClassTaskKind, Deletion> = {
     title: '确认删除打卡记录？',
     content: '删除后本班级的打卡任务和记录将不可见，同次发布的其他班级不受影响',
     done: '已删除',
-    isAnswered: true,
+    checksReply: true,
   },
   [TaskKind.scanHomework]: {
     title: '确认删除当前扫码作业？',

@@ -25,12 +25,12 @@ export function mergeTaskUpdate(record: { id: string }, name: string, message?: 
   if (message && String(id) === String(record.id)) Object.assign(record, changes[name](message))
 }
 
-const aboutMessage = ['homeworkId', 'id', 'isReload']
+const metaFields = ['homeworkId', 'id', 'isReload']
 
 /** Empty fields are skipped, because the sending page may not know their values. */
 function filledFields(message: TaskMessage) {
   const filled = Object.entries(message).filter(
-    ([name, value]) => !aboutMessage.includes(name) && value != null && value !== '',
+    ([name, value]) => !metaFields.includes(name) && value != null && value !== '',
   )
   return Object.fromEntries(filled)
 }

@@ -59,12 +59,12 @@ export function useTaskActions<Item extends HomeworkTaskItem>({
   }
 
   async function askToDelete(item: Item) {
-    const { title, content, done, isAnswered } = taskDeletion[kindOf(item)]
+    const { title, content, done, checksReply } = taskDeletion[kindOf(item)]
     if ((await askModal({ title, content, danger: true })) !== 'confirmed') return
     const reply = await withLoading('删除中', () =>
       deleteTask(kindOf(item), idOf(item)).catch(acceptGone),
     )
-    if (isAnswered && !reply) return toast('删除失败')
+    if (checksReply && !reply) return toast('删除失败')
     remove(item)
     toast(done)
   }

@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest'
-import { customScoreFault } from './scoreScale'
+import { customScoreError } from './scoreScale'
 
 const outside = '请输入5~150之间的数字'
 
@@ -12,5 +12,5 @@ it.each([
   ['abc', outside],
   ['12.5', '分制不能输入小数'],
 ])('a full score of "%s": %s', (typed, fault) => {
-  expect(customScoreFault(typed)).toBe(fault)
+  expect(customScoreError(typed)).toBe(fault)
 })

@@ -12,7 +12,7 @@ const noQuestion = {
 }
 
 /** Clears the question, including its full score, which must then be chosen again. */
-export function becomeGeneral(standard: GradingStandard) {
+export function resetToGeneral(standard: GradingStandard) {
   Object.assign(standard, noQuestion, { type: StandardType.general })
 }
 
@@ -20,7 +20,7 @@ export function becomeGeneral(standard: GradingStandard) {
  * Applies the question returned by the editor. It always becomes the teacher's own, because the
  * service saves an edited official question as a copy. `saved` is empty after a deletion.
  */
-export function takeSaved(standard: GradingStandard, saved: Partial<EssayQuestion>) {
+export function applySavedQuestion(standard: GradingStandard, saved: Partial<EssayQuestion>) {
   const { id, name, writingRequest, score, wordNum, wordNumMax, gradeStr, ...rest } = {
     ...noQuestion,
     ...saved,

@@ -27,10 +27,10 @@ function start(answer: (call: ServiceCall) => unknown) {
 }
 
 it('shows the questions of the latest choice, whichever reply comes last', async () => {
-  let letGo = () => {}
+  let cancel = () => {}
   const { offered, selected, status, load, choose } = start(async (call) => {
     const { unit } = (call.body ?? {}) as { unit?: string }
-    if (unit === '二单元') await new Promise<void>((resolve) => (letGo = resolve))
+    if (unit === '二单元') await new Promise<void>((resolve) => (cancel = resolve))
     return textbooks(call)
   })
   await load()
@@ -39,7 +39,7 @@ it('shows the questions of the latest choice, whichever reply comes last', async
   void choose({ unit: '二单元' })
   await flushPromises()
   await choose({ gradeName: '高一' })
-  letGo()
+  cancel()
   await flushPromises()
   expect(offered).toMatchObject({ semesters: [], units: [], questions: [{ id: 'SENIOR' }] })
   expect([status.value, selected.value?.id]).toEqual(['loaded', 'SENIOR'])

@@ -36,12 +36,12 @@ export function useUnitQuestions() {
    */
   async function load({ withQuestions = true } = {}) {
     const run = (latest += 1)
-    const isLate = () => run !== latest
+    const isStale = () => run !== latest
     status.value = 'loading'
     try {
       if (!offered.grades.length) {
         const grades = listOf(await getQuestionGrades())
-        if (isLate()) return
+        if (isStale()) return
         offered.grades = grades
         if (grades.length) chosen.gradeName = grades[0].gradeName
       }
@@ -49,26 +49,26 @@ export function useUnitQuestions() {
       if (isSenior.value) Object.assign(chosen, { semester: '', unit: '' })
 
       const semesters = listOf(await getSemesters(grade))
-      if (isLate()) return
+      if (isStale()) return
       offered.semesters = semesters
       chosen.semester = existing(semesters, chosen.semester)
 
       const units = listOf(await getUnits({ grade, semester: chosen.semester }))
-      if (isLate()) return
+      if (isStale()) return
       offered.units = units
       chosen.unit = existing(units, chosen.unit)
 
       if (!withQuestions) return
       const { semester, unit } = chosen
       const questions = listOf(await getUnitQuestions({ grade, semester, unit }))
-      if (isLate()) return
+      if (isStale()) return
       offered.questions = questions
       const isSelected = ({ id }: EssayQuestion) => id === selected.value?.id
       selected.value = questions.find(isSelected) ?? questions[0] ?? selected.value
       status.value = 'loaded'
     } catch (error) {
       console.warn(error)
-      if (!isLate()) status.value = 'failed'
+      if (!isStale()) status.value = 'failed'
     }
   }
 

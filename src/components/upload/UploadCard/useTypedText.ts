@@ -14,7 +14,7 @@ export function useTypedText(workId: string) {
   const text = ref<string>()
   openWorks.add(workId)
   onScopeDispose(() => openWorks.delete(workId))
-  watch(text, keep)
+  watch(text, saveDraft)
 
   function recall() {
     if (text.value) return
@@ -25,14 +25,14 @@ export function useTypedText(workId: string) {
     if (owner !== workId) change((texts) => delete texts[owner])
   }
 
-  function keep(typed?: string) {
+  function saveDraft(typed?: string) {
     change((texts) => {
       if (typed) texts[workId] = typed
       else delete texts[workId]
     })
   }
 
-  return { text, recall, forget: () => keep() }
+  return { text, recall, forget: () => saveDraft() }
 }
 
 function change(edit: (texts: TypedTexts) => void) {

@@ -59,7 +59,7 @@ export function useMiniProgramFiles<Pick extends object>(options: Options<Pick>)
     await launchMiniProgram(companionMiniProgramId, `package/upload/fileChoose/index?${query}`)
   }
 
-  function readAnswer() {
+  function readPickResult() {
     const result = parseResult(launchArguments())
     const code = Number(result?.uniCode)
     if (!result || !code) return
@@ -78,7 +78,7 @@ export function useMiniProgramFiles<Pick extends object>(options: Options<Pick>)
   let timer: ReturnType<typeof setTimeout> | undefined
   function readSoon() {
     clearTimeout(timer)
-    timer = setTimeout(readAnswer, 10)
+    timer = setTimeout(readPickResult, 10)
   }
   onMounted(readSoon)
   onPageShow(readSoon)

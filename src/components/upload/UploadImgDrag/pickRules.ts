@@ -1,7 +1,7 @@
 import type { PickedPicture } from '@/platform/pictures'
 import { suffixOf } from '@/utils/upload/suffixOf'
 
-const mostBytes = 10 * 1024 * 1024
+const maxBytes = 10 * 1024 * 1024
 
 interface Limits {
   /** `size` is the work's picture limit, `taken` how many it already has. */
@@ -10,14 +10,14 @@ interface Limits {
   ext: string[]
 }
 
-export const fullList = (size: number) => `最多只能上传${size}张图片`
+export const limitMessage = (size: number) => `最多只能上传${size}张图片`
 
 /** The message when a selection is rejected as a whole; undefined when it may be added. */
 export function refusalOf(
   picked: PickedPicture[],
   { size, taken, ext }: Limits,
 ): string | undefined {
-  if (taken >= size) return fullList(size)
+  if (taken >= size) return limitMessage(size)
   const accepted = ext.map((name) => name.toLowerCase())
   for (const picture of picked) {
     const suffix = suffixOf(picture.path)
@@ -25,6 +25,6 @@ export function refusalOf(
       console.error('图片格式异常:', suffix)
       return '图片只能上传png，jpg，jpeg，webp格式'
     }
-    if (picture.size > mostBytes) return '图片大小不能超过 10M'
+    if (picture.size > maxBytes) return '图片大小不能超过 10M'
   }
 }

@@ -8,7 +8,7 @@ import { createPictureList, type Picture } from '@/utils/pictures/pictureList'
 import { suffixOf } from '@/utils/upload/suffixOf'
 import { uploadToOss } from '@/utils/upload/uploadToOss'
 import { useBusy } from '@/utils/page/useBusy'
-import { fullList, refusalOf } from './pickRules'
+import { limitMessage, refusalOf } from './pickRules'
 import { preparePicture, type PickSource } from './preparePicture'
 
 /** One more way to get pictures, offered below the camera and the album. */
@@ -30,7 +30,7 @@ interface Options {
 }
 
 /** Only one cropper is open at a time, even when two works are waiting for it. */
-const inCropper = createQueue()
+const cropQueue = createQueue()
 
 /** Picks, crops and uploads pictures; the view decides how to show them. */
 export function usePictureUpload(options: Options) {
@@ -41,7 +41,7 @@ export function usePictureUpload(options: Options) {
   const list = createPictureList({
     draftId: options.draftId,
     async prepare(path) {
-      const cropped = user.isEditImg ? await inCropper(() => crop(path)) : path
+      const cropped = user.isEditImg ? await cropQueue(() => crop(path)) : path
       if (!cropped) return undefined
       const prepared = await preparePicture(cropped, source)
       // Thirty full-size photos would exhaust the memory.
@@ -72,7 +72,7 @@ export function usePictureUpload(options: Options) {
     if (isFull()) return
     source = '相册'
     // A browser's picker has no limit: request one more, to detect that it was exceeded.
-    const picked = await choosePictures(options.isPartition ? 1 : room() + 1)
+    const picked = await choosePictures(options.isPartition ? 1 : freeSlots() + 1)
     if (picked.length) void add(picked)
   }
 
@@ -84,8 +84,8 @@ export function usePictureUpload(options: Options) {
   }
 
   function shootAgain([shot]: Picture[]) {
-    const goesOn = options.isContinuationPhoto && source === '拍照' && !hasLeft()
-    if (goesOn && shot?.status === 'success') void run(shoot, unreadable)
+    const shouldContinue = options.isContinuationPhoto && source === '拍照' && !hasLeft()
+    if (shouldContinue && shot?.status === 'success') void run(shoot, unreadable)
   }
 
   /** Resolves to the added pictures once each has been uploaded or has failed. */
@@ -103,17 +103,17 @@ export function usePictureUpload(options: Options) {
     return added
   }
 
-  const room = () => options.size - list.pictures.length
+  const freeSlots = () => options.size - list.pictures.length
 
   /** Shows a toast when the list is full, before a photo is taken in vain. */
   function isFull() {
-    if (room() <= 0) toast(fullList(options.size))
-    return room() <= 0
+    if (freeSlots() <= 0) toast(limitMessage(options.size))
+    return freeSlots() <= 0
   }
 
   function fitting<T>(entries: T[]): T[] {
-    if (entries.length > room()) toast(`单次最多上传${options.size}张图片`)
-    return entries.slice(0, Math.max(0, room()))
+    if (entries.length > freeSlots()) toast(`单次最多上传${options.size}张图片`)
+    return entries.slice(0, Math.max(0, freeSlots()))
   }
 
   return { list, choose, addUploaded: (urls: string[]) => list.addUploaded(fitting(urls)) }

@@ -23,7 +23,7 @@ interface Options {
   position: number
   /** The most pictures of an essay. */
   limit: number
-  tell: (text: string, duration?: number) => void
+  notify: (text: string, duration?: number) => void
 }
 
 /**

@@ -9,11 +9,11 @@ export function resultOf(
   batch: Pick<GradingBatch, 'id' | 'correctType'>,
 ): { page?: string; notice?: string } {
   const isSmart = batchKind(batch) === 'smart'
-  const { look } = recordState(batchKind(batch), work.status)
-  if (look === 'failed') {
+  const { tone } = recordState(batchKind(batch), work.status)
+  if (tone === 'failed') {
     return { notice: `批改失败，请检查上传的${isSmart ? '作业' : ''}图片是否有问题！ ` }
   }
-  if (look !== 'done') return { notice: '正在批改中，批改完成后会发送通知，请耐心等待~ ' }
+  if (tone !== 'done') return { notice: '正在批改中，批改完成后会发送通知，请耐心等待~ ' }
   if (isSmart) {
     const query = `answerId=${encodeURIComponent(answerIdOf(work))}&batchId=${batch.id}`
     return { page: `/pages/homework/smart/correctResult/index?${query}` }

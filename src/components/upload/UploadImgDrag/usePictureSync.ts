@@ -12,7 +12,7 @@ interface Options {
 }
 
 /** Two-way sync between the uploader's pictures and the parent's list of uploaded ones. */
-export function useStoredPictures({ list, size, given, report }: Options) {
+export function usePictureSync({ list, size, given, report }: Options) {
   const addresses = (images: AnswerImage[] = []) => images.map(({ imgUrl }) => imgUrl)
   const stored = computed(() => addresses(uploadedPictures(list.pictures)))
   /** The URLs last exchanged with the parent, in either direction. */
@@ -21,7 +21,7 @@ export function useStoredPictures({ list, size, given, report }: Options) {
   function follow(urls: string[]) {
     if (isSame(urls, known)) return
     // Without a work id the parent may have switched to another pupil, so replace everything.
-    if (list.workId) takeOver(list, urls, known)
+    if (list.workId) applyParentList(list, urls, known)
     else if (!isSame(urls, stored.value)) list.setUploaded(urls)
     known = urls
   }
@@ -45,7 +45,7 @@ const isSame = (one: string[], other: string[]) =>
  * Applies the parent's change to a work's list. Pictures that the parent does not know yet stay:
  * pending uploads, and those that finished while the page was closed.
  */
-function takeOver(list: PictureList, urls: string[], known: string[]) {
+function applyParentList(list: PictureList, urls: string[], known: string[]) {
   const own = list.pictures.filter(({ url }) => url)
   const ids = urls.map((wanted) => {
     const place = own.findIndex(({ url }) => url === wanted)

@@ -2,7 +2,7 @@ import { TaskKind } from '@/api/homework/taskKind'
 import type { CheckinInfo } from '@/api/homework/tasks'
 import { taskKinds } from '@/config/taskKinds'
 import { formatTime } from '@/utils/text/time'
-import type { TaskFace, TaskStateTag } from './taskFace'
+import type { TaskCardContent, TaskStateTag } from './cardContent'
 
 const states: Record<NonNullable<CheckinInfo['status']>, TaskStateTag> = {
   NOT_STARTED: { value: 'Un_Publish', label: '未开始' },
@@ -11,7 +11,7 @@ const states: Record<NonNullable<CheckinInfo['status']>, TaskStateTag> = {
 }
 
 /** A daily check-in task. The counts are those of the latest day. */
-export function checkinFace(checkin: CheckinInfo): TaskFace {
+export function checkinContent(checkin: CheckinInfo): TaskCardContent {
   const { title, latestDayTotal, latestDaySubmitted, latestDayRate } = checkin
   const { startDate, endDate, publishTime } = checkin
   return {

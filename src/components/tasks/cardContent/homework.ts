@@ -1,17 +1,17 @@
 import { essayHomeworkType } from '@/api/homework/taskKind'
 import type { HomeworkInfo } from '@/api/homework/tasks'
 import { deadlineState, getHomeworkTypeName } from '@/utils/app/appUtils'
-import { closed, handedIn, underWay, unpublished, whenCreated } from './parts'
-import type { TaskFace } from './taskFace'
+import { closed, submissionStats, inProgress, unpublished, createdTime } from './shared'
+import type { TaskCardContent } from './cardContent'
 
 /** Essay or word homework of a class. */
-export function homeworkFace(homework: HomeworkInfo): TaskFace {
+export function homeworkContent(homework: HomeworkInfo): TaskCardContent {
   const { submitNum, totalNum, submitRate, correctedNum } = homework
   return {
     title: homework.name || homework.correctTypeStr || '',
     state: stateOf(homework),
-    ...handedIn(submitNum ?? '', totalNum, submitRate),
-    time: whenCreated(homework),
+    ...submissionStats(submitNum ?? '', totalNum, submitRate),
+    time: createdTime(homework),
     type: typeOf(homework),
     gradedNum: correctedNum ?? 0,
   }
@@ -19,7 +19,7 @@ export function homeworkFace(homework: HomeworkInfo): TaskFace {
 
 function stateOf({ published, deadline }: HomeworkInfo) {
   if (!published) return unpublished
-  return deadlineState(deadline) === 'late' ? closed : underWay
+  return deadlineState(deadline) === 'late' ? closed : inProgress
 }
 
 function typeOf({ type, questionInfo, correctType = '', correctTypeStr }: HomeworkInfo) {

@@ -1,15 +1,15 @@
 import { TaskKind } from '@/api/homework/taskKind'
 import type { HomeworkTaskItem } from '@/api/homework/tasks'
-import { checkinFace } from './checkin'
-import { commentFace } from './comment'
-import { commonHomeworkFace } from './commonHomework'
-import { homeworkFace } from './homework'
-import { scanHomeworkFace } from './scanHomework'
-import { scoreSheetFace } from './scoreSheet'
-import { smartHomeworkFace } from './smartHomework'
+import { checkinContent } from './checkin'
+import { commentContent } from './comment'
+import { commonHomeworkContent } from './commonHomework'
+import { homeworkContent } from './homework'
+import { scanHomeworkContent } from './scanHomework'
+import { scoreSheetContent } from './scoreSheet'
+import { smartHomeworkContent } from './smartHomework'
 
 /** What a task card displays, derived from its record. */
-export interface TaskFace {
+export interface TaskCardContent {
   title: string
   state?: TaskStateTag
   /** How many have submitted or viewed it, out of how many. */
@@ -29,15 +29,15 @@ export interface TaskStateTag {
 }
 
 /** Undefined for an entry without its record, and for batches, which have their own card. */
-export function faceOf(item: HomeworkTaskItem): TaskFace | undefined {
+export function cardContentOf(item: HomeworkTaskItem): TaskCardContent | undefined {
   const { dataType, homeworkInfo, smartHomeworkInfo } = item
-  if (homeworkInfo) return homeworkFace(homeworkInfo)
-  if (item.sheetInfo) return scoreSheetFace(item.sheetInfo)
-  if (item.commentInfo) return commentFace(item.commentInfo)
-  if (item.checkinInfo) return checkinFace(item.checkinInfo)
-  if (item.scanHomeworkInfo) return scanHomeworkFace(item.scanHomeworkInfo)
+  if (homeworkInfo) return homeworkContent(homeworkInfo)
+  if (item.sheetInfo) return scoreSheetContent(item.sheetInfo)
+  if (item.commentInfo) return commentContent(item.commentInfo)
+  if (item.checkinInfo) return checkinContent(item.checkinInfo)
+  if (item.scanHomeworkInfo) return scanHomeworkContent(item.scanHomeworkInfo)
   if (!smartHomeworkInfo) return undefined
-  return (dataType === TaskKind.commonHomework ? commonHomeworkFace : smartHomeworkFace)(
+  return (dataType === TaskKind.commonHomework ? commonHomeworkContent : smartHomeworkContent)(
     smartHomeworkInfo,
   )
 }

@@ -4,7 +4,7 @@ import { usePolling } from '@/utils/page/usePolling'
 export const isAnalysed = (status?: string) => status !== 'Analysis'
 
 /** Polls until the service has analysed the homework's reference answer. */
-export function followAnalysis(homework: () => SmartHomeworkInfo) {
+export function pollAnalysis(homework: () => SmartHomeworkInfo) {
   const { start } = usePolling(
     () => getAnalysisStatus(homework().questionId!),
     (status) => {

@@ -2,17 +2,17 @@ import { TaskKind } from '@/api/homework/taskKind'
 import type { SmartHomeworkInfo } from '@/api/homework/tasks'
 import { taskKinds } from '@/config/taskKinds'
 import { deadlineState, getHomeworkTypeName } from '@/utils/app/appUtils'
-import { closed, handedIn, underWay, unpublished, whenCreated } from './parts'
-import type { TaskFace } from './taskFace'
+import { closed, submissionStats, inProgress, unpublished, createdTime } from './shared'
+import type { TaskCardContent } from './cardContent'
 
 /** Homework that the teacher marks by hand. */
-export function commonHomeworkFace(homework: SmartHomeworkInfo): TaskFace {
+export function commonHomeworkContent(homework: SmartHomeworkInfo): TaskCardContent {
   const { name, submitNum, totalNum, submitRate, correctType } = homework
   return {
     title: name || taskKinds[TaskKind.commonHomework].name,
     state: stateOf(homework),
-    ...handedIn(submitNum ?? 0, totalNum, submitRate),
-    time: whenCreated(homework),
+    ...submissionStats(submitNum ?? 0, totalNum, submitRate),
+    time: createdTime(homework),
     type: getHomeworkTypeName(
       correctType || 'NormalHomework',
       taskKinds[TaskKind.commonHomework].name,
@@ -24,5 +24,5 @@ export function commonHomeworkFace(homework: SmartHomeworkInfo): TaskFace {
 function stateOf({ publishStatus, deadline, unSubmitNum }: SmartHomeworkInfo) {
   if (publishStatus === 'Un_Publish') return unpublished
   if (deadlineState(deadline) === 'late') return closed
-  return publishStatus === 'Published' && unSubmitNum ? underWay : undefined
+  return publishStatus === 'Published' && unSubmitNum ? inProgress : undefined
 }

@@ -8,7 +8,7 @@ import {
   discardAllPictures,
   type PictureList,
 } from '@/utils/pictures/pictureList'
-import { useStoredPictures } from './useStoredPictures'
+import { usePictureSync } from './usePictureSync'
 
 const images = (addresses: string) => [...addresses].map((imgUrl) => ({ imgUrl }))
 const letters = (pictures: Array<{ imgUrl: string }>) =>
@@ -26,7 +26,7 @@ function open(start: string, { draftId, size = 6 }: { draftId?: string; size?: n
     defineComponent(() => {
       list = createPictureList({ draftId, store: stubUploads().store })
       onScopeDispose(() => list.close())
-      useStoredPictures({
+      usePictureSync({
         list,
         size,
         given: () => page.value,

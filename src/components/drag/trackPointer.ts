@@ -1,27 +1,27 @@
 import type { Point } from './dragGeometry'
 
-const longPress = 350
+const longPressDelay = 350
 /** Moving more pixels than this before the long press counts as scrolling. */
-const reach = 10
+const moveTolerance = 10
 
 /** A tracked touch or mouse pointer, with its position in the viewport. */
-export interface Finger extends Point {
-  letGo: () => void
+export interface TrackedPointer extends Point {
+  cancel: () => void
   /** A `touchmove` handler that keeps the page from scrolling during a drag. */
-  holdPage: (event: Event) => void
+  preventScroll: (event: Event) => void
 }
 
 interface Handlers {
   /** The drag starts: after a long press, or when a mouse moves. */
   lift: () => void
   /** `isReleased` is false when the gesture was cancelled, by scrolling or by another app. */
-  end: (onPurpose: boolean) => void
+  end: (isReleased: boolean) => void
 }
 
 /** Tracks a pointer from `pointerdown` until it is released or cancelled. */
-export function followFinger(down: PointerEvent, { lift, end }: Handlers): Finger {
+export function trackPointer(down: PointerEvent, { lift, end }: Handlers): TrackedPointer {
   const listening = new AbortController()
-  const timer = setTimeout(startDrag, longPress)
+  const timer = setTimeout(startDrag, longPressDelay)
   let isDragging = false
 
   function startDrag() {
@@ -30,29 +30,29 @@ export function followFinger(down: PointerEvent, { lift, end }: Handlers): Finge
     lift()
   }
 
-  function leave(onPurpose: boolean) {
+  function finish(isReleased: boolean) {
     clearTimeout(timer)
     listening.abort()
-    if (isDragging) dropClick()
-    end(onPurpose)
+    if (isDragging) suppressNextClick()
+    end(isReleased)
   }
 
   function follow(event: PointerEvent) {
     if (event.pointerId !== down.pointerId) return
-    finger.x = event.clientX
-    finger.y = event.clientY
-    if (event.type !== 'pointermove') return leave(event.type === 'pointerup')
-    const way = Math.hypot(finger.x - down.clientX, finger.y - down.clientY)
-    if (isDragging || way <= reach) return
+    pointer.x = event.clientX
+    pointer.y = event.clientY
+    if (event.type !== 'pointermove') return finish(event.type === 'pointerup')
+    const distance = Math.hypot(pointer.x - down.clientX, pointer.y - down.clientY)
+    if (isDragging || distance <= moveTolerance) return
     if (event.pointerType === 'mouse') startDrag()
-    else leave(false)
+    else finish(false)
   }
 
-  const finger: Finger = {
+  const pointer: TrackedPointer = {
     x: down.clientX,
     y: down.clientY,
-    letGo: () => leave(false),
-    holdPage(event) {
+    cancel: () => finish(false),
+    preventScroll(event) {
       if (!isDragging) return
       event.stopPropagation()
       if (event.cancelable) event.preventDefault()
@@ -68,12 +68,12 @@ export function followFinger(down: PointerEvent, { lift, end }: Handlers): Finge
     window.addEventListener(type, (event) => event.preventDefault(), { signal })
   }
   // On the target itself: if it is removed during the drag, its touch events no longer bubble.
-  down.target!.addEventListener('touchmove', finger.holdPage, { signal, passive: false })
-  return finger
+  down.target!.addEventListener('touchmove', pointer.preventScroll, { signal, passive: false })
+  return pointer
 }
 
 /** The click that follows a drag must not open what was dragged. */
-function dropClick() {
+function suppressNextClick() {
   const waiting = new AbortController()
   const options = { signal: waiting.signal, capture: true }
   const drop = (event: Event) => {

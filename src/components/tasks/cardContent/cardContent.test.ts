@@ -1,7 +1,7 @@
 import { beforeEach, expect, it, vi } from 'vitest'
 import { TaskKind } from '@/api/homework/taskKind'
 import type { HomeworkTaskItem } from '@/api/homework/tasks'
-import { faceOf } from './taskFace'
+import { cardContentOf } from './cardContent'
 
 const createTime = '2026-03-05 08:00:00'
 const yesterday = '2026-03-09 18:00:00'
@@ -84,7 +84,7 @@ it.each([
     shows: ['扫码作业', '已提交 38/42', '提交率 90%', '03-05 08:00', '扫码作业'],
   },
 ])('an entry of kind $of.dataType shows $shows', ({ of, shows }) => {
-  const { title, count, rate, time, type } = faceOf(of)!
+  const { title, count, rate, time, type } = cardContentOf(of)!
   const total = count.total === undefined ? '' : `/${count.total}`
   const counted = `${count.label} ${count.done}${total}`
   expect([title, counted, `${rate.label} ${rate.value}`, time, type]).toEqual(shows)
@@ -144,9 +144,9 @@ it.each([
   [TaskKind.checkin, 'checkinInfo', { status: 'FINISHED' }, '已结束'],
   [TaskKind.checkin, 'checkinInfo', { status: 'PAUSED', scheduledDays: 3 }, undefined],
 ])('the state of kind %i with %s %o is %s', (kind, field, record, label) => {
-  expect(faceOf(item(kind, field, record))!.state?.label).toBe(label)
+  expect(cardContentOf(item(kind, field, record))!.state?.label).toBe(label)
 })
 
 it('has nothing to show without the record of its kind', () => {
-  expect(faceOf({ dataType: TaskKind.scoreSheet })).toBeUndefined()
+  expect(cardContentOf({ dataType: TaskKind.scoreSheet })).toBeUndefined()
 })
