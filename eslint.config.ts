@@ -46,7 +46,7 @@ export default defineConfig(
   },
   {
     files: ['src/**'],
-    ignores: ['src/platform/**', '**/*.test.ts', 'src/testSetup.ts'],
+    ignores: ['src/platform/**', '**/*.test.ts', 'src/testSetup.ts', 'src/testSupport.ts'],
     rules: {
       'no-restricted-globals': [
         'error',

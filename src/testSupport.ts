@@ -83,3 +83,14 @@ export async function openTestPage(address: string) {
   await startPages({ appName: '', routes, tabs, load: async () => ({ render: () => null }) })
   await relaunch(address)
 }
+
+/** The browser's storage by the names of the keys, as an earlier run of the app has left it. */
+export const storedValues = {
+  get<T = unknown>(name: string): T | undefined {
+    const text = localStorage.getItem(`app:${name}`)
+    return text === null ? undefined : JSON.parse(text)
+  },
+  set: (name: string, value: unknown) => localStorage.setItem(`app:${name}`, JSON.stringify(value)),
+  remove: (name: string) => localStorage.removeItem(`app:${name}`),
+  names: () => Object.keys(localStorage).flatMap((entry) => /^app:(.*)/.exec(entry)?.[1] ?? []),
+}

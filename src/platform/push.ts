@@ -1,6 +1,6 @@
 /** Push messages from the service. In a browser a WebSocket replaces the push service. */
 import { onAppShow } from './appEvents'
-import { persistentId } from './persistentId'
+import { pushClientId } from './deviceIds'
 import { onNotificationClick, showNotification } from './notifications'
 
 export interface PushMessage {
@@ -20,7 +20,7 @@ let timer: ReturnType<typeof setTimeout> | undefined
 
 export const push = {
   /** The id of this installation, by which the service finds it. */
-  clientId: async () => persistentId('pushClientId'),
+  clientId: async () => pushClientId(),
 
   onReceive(handler: (message: PushMessage) => void): () => void {
     receivers.add(handler)
@@ -55,7 +55,7 @@ function open() {
   // No retry while hidden or offline: the app reconnects as soon as that ends.
   if (socket || !navigator.onLine || document.visibilityState === 'hidden') return
   try {
-    socket = new WebSocket(`${address}?cid=${persistentId('pushClientId')}`)
+    socket = new WebSocket(`${address}?cid=${pushClientId()}`)
   } catch {
     // A bad push address must not keep the app from starting.
     return console.warn('push: this address cannot be connected to')

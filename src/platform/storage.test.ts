@@ -1,45 +1,70 @@
-import { expect, it, vi } from 'vitest'
+import { afterAll, expect, it, vi } from 'vitest'
+import { storedValues } from '@/testSupport'
 
-const fresh = async () => {
+/** The module as after a restart of the app: no key has been declared yet. */
+function restart() {
   vi.resetModules()
-  return (await import('./storage')).storage
+  return import('./storage')
 }
+afterAll(() => void vi.resetModules())
 
-it('keeps types, copies values and lists only its own keys', async () => {
-  const storage = await fresh()
-  localStorage.setItem('somebody else', '1')
+it('keeps types and copies values', async () => {
+  const { userKey } = await restart()
+  const key = userKey<unknown>('value')
   for (const value of ['12', 12, false, null, '', [1, { a: 'b' }]]) {
-    expect(storage.set('value', value)).toBe(true)
-    expect(storage.get('value')).toEqual(value)
+    expect(key.set(value)).toBe(true)
+    expect(key.get()).toEqual(value)
   }
+  const listKey = userKey<number[]>('list')
   const list = [1]
-  storage.set('list', list)
+  listKey.set(list)
   list.push(2)
-  storage.get<number[]>('list')!.push(3)
-  expect(storage.get('list')).toEqual([1])
-  expect(storage.keys().sort()).toEqual(['list', 'value'])
+  listKey.get()!.push(3)
+  expect(localStorage.getItem('app:list')).toBe('[1]')
 
-  storage.remove('list')
-  storage.set('value', undefined)
-  expect(storage.get('list')).toBeUndefined()
-  expect(storage.keys()).toEqual([])
+  listKey.remove()
+  key.set(undefined)
+  expect([listKey.get(), localStorage.length]).toEqual([undefined, 0])
+})
+
+it("clears the user's values and leaves the device's, also when their code is not loaded", async () => {
+  const before = await restart()
+  before.userKey<string>('draft_7').set('essay')
+  before.deviceKey<boolean>('tipSeen').set(true)
+  before.deviceKey<string>('changedOwner').set('')
+  localStorage.setItem('somebody else', '1')
+  ;(await restart()).userKey<string>('changedOwner').set('essay')
+
+  const { clearUserStorage } = await restart()
+  clearUserStorage()
+  expect(storedValues.names()).toEqual(['tipSeen'])
+  expect(localStorage.getItem('somebody else')).toBe('1')
+})
+
+it('clears what an earlier version has left, except under a declared device key', async () => {
+  storedValues.set('draft', 'essay')
+  storedValues.set('installationId', 'a1')
+  const { clearUserStorage, deviceKey } = await restart()
+  deviceKey<string>('installationId')
+  clearUserStorage()
+  expect(storedValues.names()).toEqual(['installationId'])
 })
 
 it('reports a full storage and leaves the old value', async () => {
-  const kept = new Map<string, string>()
+  const entries = new Map<string, string>()
   vi.spyOn(window, 'localStorage', 'get').mockReturnValue({
-    getItem: (key: string) => kept.get(key) ?? null,
-    removeItem: (key: string) => kept.delete(key),
-    setItem(key: string, text: string) {
-      if (kept.size) throw new DOMException('full', 'QuotaExceededError')
-      kept.set(key, text)
+    getItem: (entry: string) => entries.get(entry) ?? null,
+    removeItem: (entry: string) => entries.delete(entry),
+    setItem(entry: string, text: string) {
+      if (entries.size) throw new DOMException('full', 'QuotaExceededError')
+      entries.set(entry, text)
     },
   } as unknown as Storage)
-  const storage = await fresh()
-  expect(storage.set('draft', 'old')).toBe(true)
+  const key = (await restart()).userKey<string>('draft')
+  expect(key.set('old')).toBe(true)
   const log = vi.spyOn(console, 'error').mockImplementation(() => {})
-  expect(storage.set('draft', 'new')).toBe(false)
-  expect(storage.get('draft')).toBe('old')
+  expect(key.set('new')).toBe(false)
+  expect(key.get()).toBe('old')
   expect(log).toHaveBeenCalledOnce()
 })
 
@@ -47,9 +72,9 @@ it('works in memory where the browser allows no storage', async () => {
   vi.spyOn(window, 'localStorage', 'get').mockImplementation(() => {
     throw new DOMException('denied', 'SecurityError')
   })
-  const storage = await fresh()
-  expect(storage.set('token', { a: 1 })).toBe(true)
-  expect(storage.get('token')).toEqual({ a: 1 })
-  expect(storage.keys()).toEqual(['token'])
-  vi.resetModules()
+  const { userKey, clearUserStorage } = await restart()
+  const key = userKey<string>('token')
+  expect([key.set('a'), key.get()]).toEqual([true, 'a'])
+  clearUserStorage()
+  expect(key.get()).toBeUndefined()
 })

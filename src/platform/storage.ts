@@ -1,73 +1,120 @@
 /**
- * Small values that outlive the app: the session, settings, drafts. Anything JSON can hold keeps
- * its type; what goes in or comes out is a copy.
+ * Small values that survive a restart: the session, settings, drafts. A value is stored as JSON, so
+ * what goes in or comes out is a copy. It is reached through a key, declared once with its type:
+ *
+ *   const draftKey = userKey<Draft>('draft')
+ *   const draftKeyOf = (id: string) => userKey<Draft>(`draft_${id}`)
  */
-const prefix = 'app:'
-
-let table: Storage | Map<string, string> | undefined
-
-/** localStorage, or an in-memory map where the browser does not allow it. */
-function storageTable() {
-  if (table) return table
-  try {
-    const browser = window.localStorage
-    try {
-      browser.setItem(prefix, '')
-      browser.removeItem(prefix)
-      table = browser
-    } catch {
-      // Full, or (in some private windows) present but without any room.
-      table = browser.length > 0 ? browser : new Map<string, string>()
-    }
-  } catch {
-    table = new Map<string, string>()
-  }
-  return table
+export interface StorageKey<T> {
+  readonly name: string
+  /** Undefined when there is no value or it cannot be read. */
+  get: () => T | undefined
+  /** False when the value could not be saved; the old one is then still there. */
+  set: (value: T) => boolean
+  remove: () => void
+  /** Runs when another window of the browser has changed the value. */
+  onChangeElsewhere: (handler: () => void) => void
 }
 
-export const storage = {
-  /** The value under the key; undefined when there is none or it cannot be read. */
-  get<T = unknown>(key: string): T | undefined {
+const valuePrefix = 'app:'
+/** An empty entry with this prefix marks the value of the same name as the device's. */
+const deviceMarkPrefix = 'device:'
+const declaredDeviceKeys = new Set<string>()
+
+/** A key that belongs to whoever is signed in: `clearUserStorage` removes its value. */
+export function userKey<T = never>(name: string): StorageKey<T> {
+  return createKey(name, 'user')
+}
+
+/** A key that belongs to the device: its value stays, whoever signs in next. */
+export function deviceKey<T = never>(name: string): StorageKey<T> {
+  declaredDeviceKeys.add(name)
+  return createKey(name, 'device')
+}
+
+/**
+ * Removes every value that is not known to be the device's. The user's keys cannot be listed: the
+ * code that declares one may not be loaded, or be that of an earlier version of the app.
+ */
+export function clearUserStorage(): void {
+  const entries = backend()
+  for (const entry of entries.keys()) {
+    if (!entry.startsWith(valuePrefix)) continue
+    const name = entry.slice(valuePrefix.length)
+    const isMarked = entries.get(deviceMarkPrefix + name) != null
+    if (!isMarked && !declaredDeviceKeys.has(name)) entries.delete(entry)
+  }
+}
+
+function createKey<T>(name: string, owner: 'user' | 'device'): StorageKey<T> {
+  const entry = valuePrefix + name
+  const mark = deviceMarkPrefix + name
+
+  function get() {
     try {
-      const place = storageTable()
-      const text = place instanceof Map ? place.get(prefix + key) : place.getItem(prefix + key)
+      const text = backend().get(entry)
       return text == null ? undefined : (JSON.parse(text) as T)
     } catch {
       return undefined
     }
-  },
+  }
 
-  /** False when the value could not be saved; the old value then stays. */
-  set(key: string, value: unknown): boolean {
+  function set(value: T) {
     try {
       const text = JSON.stringify(value)
-      const place = storageTable()
-      if (text === undefined) storage.remove(key)
-      else if (place instanceof Map) place.set(prefix + key, text)
-      else place.setItem(prefix + key, text)
+      if (text === undefined) {
+        remove()
+        return true
+      }
+      if (owner === 'device') backend().set(mark, '')
+      else backend().delete(mark)
+      backend().set(entry, text)
       return true
     } catch (error) {
-      console.error(`storage: "${key}" was not saved:`, error)
+      console.error(`storage: "${name}" was not saved:`, error)
       return false
     }
-  },
+  }
 
-  remove(key: string): void {
-    const place = storageTable()
-    if (place instanceof Map) place.delete(prefix + key)
-    else place.removeItem(prefix + key)
-  },
+  function remove() {
+    backend().delete(entry)
+    backend().delete(mark)
+  }
 
-  /** Another window of the browser has changed the value. */
-  onChangeElsewhere(key: string, handler: () => void): void {
+  function onChangeElsewhere(handler: () => void) {
     window.addEventListener('storage', (event) => {
-      if (event.key === prefix + key) handler()
+      if (event.key === entry) handler()
     })
-  },
+  }
 
-  keys(): string[] {
-    const place = storageTable()
-    const all = place instanceof Map ? [...place.keys()] : Object.keys(place)
-    return all.filter((key) => key.startsWith(prefix)).map((key) => key.slice(prefix.length))
-  },
+  return { name, get, set, remove, onChangeElsewhere }
+}
+
+interface Backend {
+  get(entry: string): string | null | undefined
+  set(entry: string, text: string): unknown
+  delete(entry: string): unknown
+  keys(): Iterable<string>
+}
+
+let opened: Backend | undefined
+const backend = () => (opened ??= openLocalStorage() ?? new Map<string, string>())
+
+/** Undefined where the browser allows no storage; the values then live in memory. */
+function openLocalStorage(): Backend | undefined {
+  let local: Storage | undefined
+  try {
+    local = window.localStorage
+    local.setItem(valuePrefix, '')
+    local.removeItem(valuePrefix)
+  } catch {
+    // A full storage is still used. Some private windows have one without any room.
+    if (!local?.length) return undefined
+  }
+  return {
+    get: (entry) => local.getItem(entry),
+    set: (entry, text) => local.setItem(entry, text),
+    delete: (entry) => local.removeItem(entry),
+    keys: () => Object.keys(local),
+  }
 }

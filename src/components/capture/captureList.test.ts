@@ -2,7 +2,7 @@ import { beforeEach, expect, it, vi } from 'vitest'
 import * as essayPictures from '@/api/essays/essayPictures'
 import { readFile, writeFile } from '@/platform/files'
 import * as pictures from '@/platform/pictures'
-import { storage } from '@/platform/storage'
+import { storedValues } from '@/testSupport'
 import { discardAllPictures, isComplete, uploadedPictures } from '@/utils/pictures/pictureList'
 import * as uploadModule from '@/utils/upload/presignedUpload'
 import { createCaptureList } from './captureList'
@@ -82,7 +82,7 @@ it('keeps a photo that could not be split, says so once, and splits it on the ne
 it('goes on with what a closed app has left, cut or not', async () => {
   const draft = (text: string) => writeFile('drafts', 'IMG.jpg', new Blob([text]))
   const left = { status: 'uploading', path: 'tmp/gone', url: '' }
-  storage.set('unsentPictures_essay', [
+  storedValues.set('unsentPictures_essay', [
     { ...left, id: '1', name: 'single', isPrepared: true, draft: await draft('ready') },
     { ...left, id: '2', name: 'double', draft: await draft('page') },
   ])

@@ -1,7 +1,7 @@
 import type { Session } from '@/api/account/auth'
 import { relaunch, replacePage } from '@/platform/pages'
 import { useUserStore } from '@/stores/modules/user'
-import { forgetDetails } from './signInDetails'
+import { signInDetailsKey } from './signInDetails'
 
 const home = '/pages/index/index'
 /** Left by deleting the account: whoever signs in next has no business there. */
@@ -9,7 +9,7 @@ const accountPage = '/pages/my/info/index'
 
 export function startSession(session: Session) {
   useUserStore().setLoginInfo(session)
-  forgetDetails()
+  signInDetailsKey.remove()
 }
 
 /** Leads to where the teacher came from, else home. */

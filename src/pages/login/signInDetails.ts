@@ -1,6 +1,6 @@
 import type { DeviceType } from '@/api/account/auth'
 import { deviceInfo } from '@/platform/runtime'
-import { storage } from '@/platform/storage'
+import { deviceKey } from '@/platform/storage'
 
 /** What the sign-in pages hand on to each other until there is a session. */
 export interface SignInDetails {
@@ -49,7 +49,4 @@ export function currentDeviceType(): DeviceType {
  * A phone may drop the page while the teacher reads the SMS in another app. The details are kept
  * until the sign-in ends, so that the code still ties the phone to the right WeChat account.
  */
-const key = 'signInDetails'
-export const keepDetails = (details: SignInDetails) => storage.set(key, details)
-export const keptDetails = () => storage.get<SignInDetails>(key)
-export const forgetDetails = () => storage.remove(key)
+export const signInDetailsKey = deviceKey<SignInDetails>('signInDetails')

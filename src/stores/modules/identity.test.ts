@@ -1,7 +1,6 @@
 import { createPinia, setActivePinia } from 'pinia'
 import { describe, expect, it, vi } from 'vitest'
-import { storage } from '@/platform/storage'
-import { stubService } from '@/testSupport'
+import { storedValues, stubService } from '@/testSupport'
 import { useIdentityStore } from './identity'
 
 const chinese = { stage: 'PRIMARY', subject: 'Chinese' }
@@ -17,7 +16,7 @@ describe('label', () => {
     [{ stage: 'KINDERGARTEN', subject: 'Kindergarten' }, '幼儿园'],
     [{ stage: 'VOCATIONAL', subject: 'University' }, '大学'],
   ])('of the stored %j is "%s"', async (stored, label) => {
-    storage.set('user_current_identity', stored)
+    storedValues.set('user_current_identity', stored)
     const identity = useIdentityStore()
     stubService(() => ({ code: 200, data: subjects }))
     await identity.getSubjectListByStage('PRIMARY')
@@ -40,7 +39,7 @@ describe('syncFromServer', () => {
     identity.setIdentity(chinese)
     stubService(() => reply)
     expect(await identity.syncFromServer()).toBe(result)
-    expect(storage.get('user_current_identity')).toEqual(held)
+    expect(storedValues.get('user_current_identity')).toEqual(held)
     expect(logged).toHaveBeenCalledTimes(logs)
   })
 })
@@ -48,7 +47,7 @@ describe('syncFromServer', () => {
 it('sends the identity with a role, and nothing when there is none', async () => {
   const calls = stubService(() => ({ code: 200 }))
   expect(await useIdentityStore().syncToServer()).toBe(false)
-  storage.set('user_current_identity', chinese)
+  storedValues.set('user_current_identity', chinese)
   setActivePinia(createPinia())
   expect(await useIdentityStore().syncToServer()).toBe(true)
   expect(calls.map(({ body }) => body)).toEqual([{ ...chinese, role: 'TEACHER' }])

@@ -10,10 +10,10 @@ import {
   type SubjectOption,
 } from '@/api/account/identity'
 import { isNothingFound } from '@/api/failure'
-import { storage } from '@/platform/storage'
+import { deviceKey } from '@/platform/storage'
 
-const storageKey = 'user_current_identity'
-const subjectsKey = 'subjectOptions'
+const identityKey = deviceKey<Identity>('user_current_identity')
+const subjectsKey = deviceKey<SubjectOption[]>('subjectOptions')
 /** Stages for which no subject is chosen. */
 const noSubjectStages = ['KINDERGARTEN', 'VOCATIONAL']
 
@@ -24,13 +24,13 @@ const withRole = (identity: Identity): Identity => ({
 
 /** What the teacher teaches. Stored per device, so it survives signing out. */
 export const useIdentityStore = defineStore('identity', () => {
-  const stored = storage.get<Identity>(storageKey)
+  const stored = identityKey.get()
   const currentIdentity = ref<Identity | null>(stored ? withRole(stored) : null)
   const stageOptions = ref<StageOption[]>([])
   /**
    * Subjects of the stage last requested. Cached, so that the identity's label shows at start-up.
    */
-  const subjectOptions = ref(storage.get<SubjectOption[]>(subjectsKey) ?? [])
+  const subjectOptions = ref(subjectsKey.get() ?? [])
 
   const showSubjectOptions = (stage: string) => !noSubjectStages.includes(stage)
   const hasIdentity = computed(() => currentIdentity.value !== null)
@@ -50,12 +50,12 @@ export const useIdentityStore = defineStore('identity', () => {
 
   function setIdentity(identity: Identity) {
     currentIdentity.value = withRole(identity)
-    storage.set(storageKey, identity)
+    identityKey.set(identity)
   }
 
   function clearIdentity() {
     currentIdentity.value = null
-    storage.remove(storageKey)
+    identityKey.remove()
   }
 
   /** Loads the identity from the service. Only 'none' means that the service has no identity. */
@@ -100,7 +100,7 @@ export const useIdentityStore = defineStore('identity', () => {
       const subjects = await getSubjects(stage)
       if (stage !== requestedStage || !Array.isArray(subjects)) return
       subjectOptions.value = subjects
-      storage.set(subjectsKey, subjects)
+      subjectsKey.set(subjects)
     } catch (error) {
       console.error('获取学科失败', error)
     }

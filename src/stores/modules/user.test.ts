@@ -3,8 +3,8 @@ import { describe, expect, it, vi } from 'vitest'
 import { watchEffect } from 'vue'
 import { relaunch, topRoute } from '@/platform/pages'
 import * as runtime from '@/platform/runtime'
-import { storage } from '@/platform/storage'
-import { openTestPage, stubService } from '@/testSupport'
+import { openTestPage, storedValues, stubService } from '@/testSupport'
+import { useIdentityStore } from './identity'
 import { useUserStore } from './user'
 
 const hour = 3_600_000
@@ -43,7 +43,8 @@ it('finds the session and the preferences again after a restart', () => {
 
 describe("a teacher's unsent work", () => {
   const work = ['imgList', 'questionLink_7', 'smartHomeworkFastUploadDraft']
-  const left = () => work.filter((key) => storage.get(key))
+  const identity = { stage: 'PRIMARY', subject: 'Chinese' }
+  const left = () => work.filter((key) => storedValues.get(key))
 
   it.each([
     { end: 'expires', next: '1', kept: true },
@@ -60,8 +61,8 @@ describe("a teacher's unsent work", () => {
       await openTestPage('/pages/index/index')
       const user = useUserStore()
       user.setLoginInfo(session(1))
-      for (const key of work) storage.set(key, ['picture'])
-      storage.set('user_current_identity', {})
+      for (const key of work) storedValues.set(key, ['picture'])
+      useIdentityStore().setIdentity(identity)
 
       if (end === 'expires') vi.setSystemTime(Date.now() + hour)
       if (end !== 'goes on') {
@@ -71,7 +72,7 @@ describe("a teacher's unsent work", () => {
       }
       user.setLoginInfo(session(next))
       expect(left()).toEqual(kept ? work : [])
-      expect(storage.get('user_current_identity')).toEqual({})
+      expect(storedValues.get('user_current_identity')).toEqual(identity)
     },
   )
 })
@@ -108,7 +109,7 @@ describe('updateUserInfo', () => {
     await user.updateUserInfo()
     stubService(() => ({ code: 500 }))
     await user.updateUserInfo()
-    expect([user.userInfo, storage.get('userInfo')]).toEqual([
+    expect([user.userInfo, storedValues.get('userInfo')]).toEqual([
       { id: 1, nickName: '新' },
       { id: 1, nickName: '新' },
     ])
@@ -123,7 +124,7 @@ describe('updateUserInfo', () => {
       return { code: 200, data: { id: 1 } }
     })
     await user.updateUserInfo()
-    expect([user.userInfo?.id, storage.get('userInfo')]).toEqual([2, session(2).userInfo])
+    expect([user.userInfo?.id, storedValues.get('userInfo')]).toEqual([2, session(2).userInfo])
   })
 })
 

@@ -3,22 +3,34 @@ import { ref, toRef } from 'vue'
 import { getUserInfo, type Session, type UserInfo } from '@/api/account/auth'
 import { rebuildPagesBeneath, replacePage, topRoute } from '@/platform/pages'
 import { restartApp } from '@/platform/runtime'
-import { storage } from '@/platform/storage'
+import { clearUserStorage, deviceKey, userKey } from '@/platform/storage'
+import { expireTimeKey, tokenKey, userInfoKey } from '@/utils/account/sessionKeys'
 import { setMonitorUser } from '@/utils/app/arms'
-import { removeTeacherWork } from '@/utils/account/teacherWork'
+import { discardAllPictures } from '@/utils/pictures/pictureList'
 
 export type CropMode = 'AI_CROP' | 'HANDLE_CROP' | 'NO_CROP'
 
 /** The id of the teacher whose unsent work outlived the session. */
-const workOwnerKey = 'unsentWorkOwner'
+const workOwnerKey = userKey<string>('unsentWorkOwner')
+const editImgKey = deviceKey<boolean>('isEditImg')
+const cropConfigKey = deviceKey<CropMode>('cropConfig')
+const continuationPhotoKey = deviceKey<boolean>('isContinuationPhoto')
+
 const idText = (user?: UserInfo | null) => String(user?.id ?? '')
+
+/** Nobody else on this phone may find what a teacher has left in storage, in files or on open pages. */
+function removeTeacherData() {
+  clearUserStorage()
+  discardAllPictures()
+  rebuildPagesBeneath()
+}
 
 /** The session and the teacher's picture settings. Both survive a restart. */
 export const useUserStore = defineStore('user', () => {
-  const token = ref(storage.get<string>('token') ?? '')
-  const expireTime = ref(storage.get<number>('expireTime') ?? 0)
+  const token = ref(tokenKey.get() ?? '')
+  const expireTime = ref(expireTimeKey.get() ?? 0)
   /** Null after signing out, also for pages that are still on the screen. */
-  const userInfo = ref<UserInfo | null>(storage.get<UserInfo>('userInfo') ?? {})
+  const userInfo = ref<UserInfo | null>(userInfoKey.get() ?? {})
   // Not a computed: that would keep its value while the clock runs past the expiry.
   const isLogin = toRef(() => token.value !== '' && Date.now() < expireTime.value)
 
@@ -28,25 +40,23 @@ export const useUserStore = defineStore('user', () => {
   const isPatch = ref(false)
 
   /** Every picture is cropped by hand before it is uploaded. */
-  const isEditImg = ref(storage.get<boolean>('isEditImg') ?? false)
-  const cropConfig = ref(storage.get<CropMode>('cropConfig') ?? 'AI_CROP')
+  const isEditImg = ref(editImgKey.get() ?? false)
+  const cropConfig = ref(cropConfigKey.get() ?? 'AI_CROP')
   /** The camera opens again after each picture. */
-  const isContinuationPhoto = ref(storage.get<boolean>('isContinuationPhoto') ?? false)
+  const isContinuationPhoto = ref(continuationPhotoKey.get() ?? false)
 
   /**
    * Ends the session and opens the sign-in page. A deliberate sign-out deletes the teacher's unsent
    * work; an expired session keeps it for when the same teacher signs in again.
    */
   async function logout({ expired = false } = {}) {
-    if (isLogin.value && !expired) {
-      removeTeacherWork()
-      rebuildPagesBeneath()
-    } else if (idText(userInfo.value)) storage.set(workOwnerKey, idText(userInfo.value))
+    if (isLogin.value && !expired) removeTeacherData()
+    else if (idText(userInfo.value)) workOwnerKey.set(idText(userInfo.value))
 
     token.value = ''
     expireTime.value = 0
     userInfo.value = null
-    for (const key of ['token', 'expireTime', 'userInfo']) storage.remove(key)
+    for (const key of [tokenKey, expireTimeKey, userInfoKey]) key.remove()
     setMonitorUser()
 
     const route = topRoute()
@@ -58,34 +68,31 @@ export const useUserStore = defineStore('user', () => {
   }
 
   function setLoginInfo(session: Session) {
-    const previous = idText(storage.get<UserInfo>('userInfo')) || storage.get<string>(workOwnerKey)
-    if (previous !== idText(session.userInfo)) {
-      removeTeacherWork()
-      rebuildPagesBeneath()
-    }
-    storage.remove(workOwnerKey)
+    const previous = idText(userInfoKey.get()) || workOwnerKey.get()
+    if (previous !== idText(session.userInfo)) removeTeacherData()
+    workOwnerKey.remove()
 
     token.value = session.token
     expireTime.value = session.expireTime
-    storage.set('token', session.token)
-    storage.set('expireTime', session.expireTime)
+    tokenKey.set(session.token)
+    expireTimeKey.set(session.expireTime)
     storeUserInfo(session.userInfo)
   }
 
   // Follows session changes in other windows; the user info is written last. A different teacher
   // restarts the app, whereas an expired session keeps this window's input.
-  storage.onChangeElsewhere('userInfo', () => {
-    const info = storage.get<UserInfo>('userInfo')
-    const teacher = idText(info) || storage.get<string>(workOwnerKey) || ''
+  userInfoKey.onChangeElsewhere(() => {
+    const info = userInfoKey.get()
+    const teacher = idText(info) || workOwnerKey.get() || ''
     if (teacher !== idText(userInfo.value)) return restartApp()
-    token.value = storage.get<string>('token') ?? ''
-    expireTime.value = storage.get<number>('expireTime') ?? 0
+    token.value = tokenKey.get() ?? ''
+    expireTime.value = expireTimeKey.get() ?? 0
     if (info) userInfo.value = info
   })
 
   function storeUserInfo(info: UserInfo) {
     userInfo.value = info
-    storage.set('userInfo', info)
+    userInfoKey.set(info)
     setMonitorUser(info)
   }
 
@@ -112,17 +119,17 @@ export const useUserStore = defineStore('user', () => {
 
   function setEditImg(value: boolean) {
     isEditImg.value = value
-    storage.set('isEditImg', value)
+    editImgKey.set(value)
   }
 
   function setCropConfig(value: CropMode) {
     cropConfig.value = value
-    storage.set('cropConfig', value)
+    cropConfigKey.set(value)
   }
 
   function setContinuationPhoto(value: boolean) {
     isContinuationPhoto.value = value
-    storage.set('isContinuationPhoto', value)
+    continuationPhotoKey.set(value)
   }
 
   return {

@@ -2,7 +2,7 @@ import type { UserInfo } from '@/api/account/auth'
 import { monitorEndpoint } from '@/config/settings'
 import { monitor, type MonitorBatch, type MonitorEvent, type MonitorUser } from '@/platform/monitor'
 import { appVersion } from '@/platform/runtime'
-import { storage } from '@/platform/storage'
+import { userInfoKey } from '@/utils/account/sessionKeys'
 
 /** Sets up error monitoring. Called once, at start-up. */
 export function initMonitoring() {
@@ -10,7 +10,7 @@ export function initMonitoring() {
     endpoint: monitorEndpoint,
     environment: 'prod',
     version: appVersion().name || undefined,
-    user: monitorUser(storage.get<UserInfo>('userInfo')),
+    user: monitorUser(userInfoKey.get()),
     collectors: { api: true, scriptErrors: true, pageViews: true },
     beforeReport: keepReportableEvents,
   })

@@ -1,9 +1,9 @@
 import { deviceInfo } from '@/platform/runtime'
-import { storage } from '@/platform/storage'
+import { deviceKey } from '@/platform/storage'
 
-const key = 'launchConsent'
+const key = deviceKey<boolean>('launchConsent')
 
 /** On Android nothing of the app may run before the teacher has accepted the two agreements. */
-export const needsLaunchConsent = () => deviceInfo().platform === 'android' && !storage.get(key)
+export const needsLaunchConsent = () => deviceInfo().platform === 'android' && !key.get()
 
-export const giveLaunchConsent = () => storage.set(key, true)
+export const giveLaunchConsent = () => key.set(true)

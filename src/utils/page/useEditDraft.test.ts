@@ -2,7 +2,7 @@ import { beforeEach, expect, it, vi } from 'vitest'
 import { effectScope, nextTick } from 'vue'
 import { dialogs } from '@/platform/dialogs'
 import { closeTopLayer, hasLayer } from '@/platform/pages/backButton'
-import { storage } from '@/platform/storage'
+import { storedValues } from '@/testSupport'
 import { useEditDraft } from './useEditDraft'
 
 const leave = vi.fn()
@@ -45,9 +45,9 @@ it('asks before changes are dropped, and only then', async () => {
 
   form.value!.comment = '很好'
   await pressBack('dismissed')
-  expect([leave.mock.calls.length, storage.keys().length]).toEqual([1, 1])
+  expect([leave.mock.calls.length, storedValues.names().length]).toEqual([1, 1])
   await pressBack('confirmed')
-  expect([leave.mock.calls.length, storage.keys()]).toEqual([2, []])
+  expect([leave.mock.calls.length, storedValues.names()]).toEqual([2, []])
   close()
   expect(hasLayer()).toBe(false)
 })
@@ -68,6 +68,6 @@ it('leaves no draft when a change is taken back', async () => {
   await nextTick()
   form.value!.comment = '好'
   await nextTick()
-  expect([hasLayer(), storage.keys()]).toEqual([false, []])
+  expect([hasLayer(), storedValues.names()]).toEqual([false, []])
   close()
 })

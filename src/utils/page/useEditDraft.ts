@@ -1,7 +1,7 @@
 import { computed, ref, watch, type Ref } from 'vue'
 import { askModal, dialogs, toast } from '@/platform/dialogs'
 import { useBackButton, usePage } from '@/platform/pages'
-import { storage } from '@/platform/storage'
+import { userKey } from '@/platform/storage'
 
 interface Draft<T> {
   version: 1
@@ -15,7 +15,7 @@ interface Draft<T> {
  * `leave`. Without `leave`, going back is not intercepted and the draft stays.
  */
 export function useEditDraft<T>(name: string, leave?: () => unknown) {
-  const key = `editDraft_${name}`
+  const key = userKey<Draft<T>>(`editDraft_${name}`)
   const { isOnTop } = usePage()
   const form = ref() as Ref<T | undefined>
   /** The saved record as JSON, to detect changes. */
@@ -27,7 +27,7 @@ export function useEditDraft<T>(name: string, leave?: () => unknown) {
   /** Takes the loaded record and returns the form's initial value: the draft, if there is one. */
   function start(record: T): T {
     stored.value = JSON.stringify(record)
-    const draft = storage.get<Draft<T>>(key)
+    const draft = key.get()
     if (draft?.version !== 1 || draft.data === undefined) return record
     if (JSON.stringify(draft.data) === stored.value) return record
     toast('已恢复上次没有保存的修改')
@@ -37,8 +37,9 @@ export function useEditDraft<T>(name: string, leave?: () => unknown) {
   watch(
     form,
     (data) => {
-      if (isChanged.value) storage.set(key, { version: 1, savedAt: Date.now(), data })
-      else if (data !== undefined) storage.remove(key)
+      if (data === undefined) return
+      if (isChanged.value) key.set({ version: 1, savedAt: Date.now(), data })
+      else key.remove()
     },
     { deep: true },
   )
@@ -48,7 +49,7 @@ export function useEditDraft<T>(name: string, leave?: () => unknown) {
   /** Deletes the draft, after the changes were saved or discarded. */
   function forget() {
     stored.value = JSON.stringify(form.value)
-    storage.remove(key)
+    key.remove()
     // The save finished while the confirmation was open, so close it.
     if (exitModal && exitModal === dialogs.modals[0]) exitModal.answer('dismissed')
   }

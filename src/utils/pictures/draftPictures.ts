@@ -1,15 +1,15 @@
 import { listFiles, removeFile } from '@/platform/files'
-import { storage } from '@/platform/storage'
+import { userKey } from '@/platform/storage'
 import type { Picture } from './pictureList'
 
 /**
  * Pictures that are not uploaded yet survive a closed app: the photos as files in `drafts/`, their
  * order and state under one storage key for each work.
  */
-const keyOf = (workId: string) => `unsentPictures_${workId}`
+const keyOf = (workId: string) => userKey<Picture[]>(`unsentPictures_${workId}`)
 
 export function readDraftPictures(workId: string): Picture[] {
-  const pictures = storage.get<Picture[]>(keyOf(workId)) ?? []
+  const pictures = keyOf(workId).get() ?? []
   // Temporary files are gone after a restart; only the draft files remain.
   return pictures
     .filter(({ status, draft }) => status === 'success' || draft)
@@ -17,8 +17,8 @@ export function readDraftPictures(workId: string): Picture[] {
 }
 
 export function writeDraftPictures(workId: string, pictures: Picture[]) {
-  if (pictures.length) storage.set(keyOf(workId), pictures)
-  else storage.remove(keyOf(workId))
+  if (pictures.length) keyOf(workId).set(pictures)
+  else keyOf(workId).remove()
 }
 
 export function removeDrafts(pictures: Picture[]) {

@@ -1,8 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { simulateOtherApp } from '@/platform/appEvents'
 import { listFiles, readFile, writeFile } from '@/platform/files'
-import { storage } from '@/platform/storage'
-import { stubUploads } from '@/testSupport'
+import { storedValues, stubUploads } from '@/testSupport'
 import {
   createPictureList,
   discardAllPictures,
@@ -18,7 +17,6 @@ const names = (pictures: Array<{ url: string }>) => pictures.map(({ url }) => ur
 
 beforeEach(() => {
   discardAllPictures()
-  for (const key of storage.keys()) storage.remove(key)
 })
 
 test('addresses come out in the order on the screen, whatever was moved and deleted meanwhile', async () => {
@@ -116,9 +114,9 @@ test('photos outlive a closed app, in their order, until they are stored', async
   await vi.waitFor(() => expect(list.pictures.every(({ url, draft }) => url || draft)).toBe(true))
 
   // The phone dies: what is in memory is gone, storage and files stay.
-  const kept = storage.get('unsentPictures_work')
+  const kept = storedValues.get('unsentPictures_work')
   discardPictures(['work'])
-  storage.set('unsentPictures_morning', kept)
+  storedValues.set('unsentPictures_morning', kept)
   const bytes = picturesOf('morning').map(({ path }) => path)
   expect(bytes.map((path) => path.split('/').pop())).toEqual(['2.jpg', '1.jpg', ''])
 })
@@ -126,7 +124,7 @@ test('photos outlive a closed app, in their order, until they are stored', async
 test('the next morning they are sent without being asked for', async () => {
   const draft = await writeFile('drafts', 'a.jpg', new Blob(['photo']))
   const base = { status: 'uploading', path: 'tmp/gone/a.jpg', url: '', name: '' }
-  storage.set('unsentPictures_camera', [
+  storedValues.set('unsentPictures_camera', [
     { ...base, id: '1', draft },
     { ...base, id: '2' },
   ])
@@ -135,7 +133,7 @@ test('the next morning they are sent without being asked for', async () => {
   const list = createPictureList({ draftId: 'work', store })
 
   await vi.waitFor(() => expect(names(list.pictures)).toEqual(['photo']))
-  await vi.waitFor(() => expect(storage.keys()).toEqual([]))
+  await vi.waitFor(() => expect(storedValues.names()).toEqual([]))
   await expect(readFile(draft)).rejects.toThrow('missing')
 })
 

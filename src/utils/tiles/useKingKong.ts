@@ -1,5 +1,5 @@
 import { computed, ref, shallowRef } from 'vue'
-import { storage } from '@/platform/storage'
+import { deviceKey } from '@/platform/storage'
 import { useIdentityStore } from '@/stores/modules/identity'
 import { useUserStore } from '@/stores/modules/user'
 
@@ -15,10 +15,10 @@ interface CachedReply<T> {
 export function useKingKong<T>(name: string, request: (subject?: string) => Promise<T>) {
   const user = useUserStore()
   const identity = useIdentityStore()
-  const key = `kingKong_${name}`
+  const key = deviceKey<CachedReply<T>>(`kingKong_${name}`)
   const currentTeacher = () => String(user.userInfo?.id ?? '')
 
-  const cached = shallowRef(storage.get<CachedReply<T>>(key))
+  const cached = shallowRef(key.get())
   /** Ignore a reply cached for another teacher. */
   const reply = computed(() =>
     cached.value?.teacher === currentTeacher() ? cached.value.reply : undefined,
@@ -36,7 +36,7 @@ export function useKingKong<T>(name: string, request: (subject?: string) => Prom
       const loaded = await request(identity.currentIdentity?.subject)
       if (run !== thisRun || teacher !== currentTeacher()) return
       cached.value = { teacher, reply: loaded }
-      storage.set(key, cached.value)
+      key.set(cached.value)
     } catch (error) {
       if (run === thisRun) failed.value = true
       throw error

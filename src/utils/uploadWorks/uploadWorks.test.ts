@@ -1,11 +1,10 @@
-import { beforeEach, expect, test, vi } from 'vitest'
+import { expect, test, vi } from 'vitest'
 import { effectScope, nextTick } from 'vue'
 import type { UploadWorkItem } from '@/api/essays/essays'
 import { dialogs } from '@/platform/dialogs'
-import { storage } from '@/platform/storage'
-import { stubUploads } from '@/testSupport'
+import { clearUserStorage } from '@/platform/storage'
+import { storedValues, stubUploads } from '@/testSupport'
 import { createPictureList } from '@/utils/pictures/pictureList'
-import { removeTeacherWork } from '@/utils/account/teacherWork'
 import { mergeWorks, useUploadWorks } from './useUploadWorks'
 
 const work = (_id: string, ...pages: string[]): UploadWorkItem => ({
@@ -18,16 +17,12 @@ const openPage = () => effectScope().run(() => useUploadWorks({ noun: '作文' }
 const answer = (choice: 'confirmed' | 'refused' | 'dismissed') =>
   vi.waitFor(() => dialogs.modals[0].answer(choice))
 
-beforeEach(() => {
-  for (const key of storage.keys()) storage.remove(key)
-})
-
 test('works that were not sent are offered with their standard, as many as the day allows', async () => {
-  storage.set('imgList', [work('a', '1'), work('b', '2'), work('c', '3')])
-  storage.set('questionZw', { id: 'spring' })
+  storedValues.set('imgList', [work('a', '1'), work('b', '2'), work('c', '3')])
+  storedValues.set('questionZw', { id: 'spring' })
   const page = openPage()
   // The page writes its own standard before the question is answered.
-  storage.set('questionZw', { id: 'other' })
+  storedValues.set('questionZw', { id: 'other' })
 
   const offered = page.offerUnsent(2)
   await answer('confirmed')
@@ -46,7 +41,7 @@ test.each([
   ['refused', 0],
   ['dismissed', 1],
 ] as const)('a question that is %s leaves %i works to be offered again', async (choice, left) => {
-  storage.set('imgList', [work('a', '1')])
+  storedValues.set('imgList', [work('a', '1')])
   const page = openPage()
   const offered = page.offerUnsent(60)
   await answer(choice)
@@ -60,17 +55,17 @@ test.each([
 })
 
 test.each(['imgList', 'imgListCamera'])('nobody else is offered what %s held', async (key) => {
-  storage.set(key, [work('a', '1')])
+  storedValues.set(key, [work('a', '1')])
   openPage()
-  removeTeacherWork()
+  clearUserStorage()
   void openPage().offerUnsent(60)
   await nextTick()
   expect(dialogs.modals).toHaveLength(0)
 })
 
 test('what a dead phone had in the camera comes back with what the page had', async () => {
-  storage.set('imgList', [work('a', '1'), work('b')])
-  storage.set('imgListCamera', [work('b', '2'), work('new', '3')])
+  storedValues.set('imgList', [work('a', '1'), work('b')])
+  storedValues.set('imgListCamera', [work('b', '2'), work('new', '3')])
   const page = openPage()
   const offered = page.offerUnsent(60)
   await answer('confirmed')
@@ -82,7 +77,7 @@ test('what a dead phone had in the camera comes back with what the page had', as
 test('a page that is still open takes what a camera without a way back has left', () => {
   const page = openPage()
   page.works.value = [work('a', '1'), work('begun')]
-  storage.set('imgListCamera', [work('a', '1', '2'), work('new', '3')])
+  storedValues.set('imgListCamera', [work('a', '1', '2'), work('new', '3')])
   const photo = {
     id: '1',
     status: 'uploading',
@@ -91,11 +86,11 @@ test('a page that is still open takes what a camera without a way back has left'
     name: '',
     draft: 'drafts/1/a.jpg',
   }
-  storage.set('unsentPictures_camera_new', [photo])
+  storedValues.set('unsentPictures_camera_new', [photo])
   page.takeFromCamera()
   expect(ids(page.works.value)).toEqual(['a', 'begun'])
 
-  storage.remove('unsentPictures_camera_new')
+  storedValues.remove('unsentPictures_camera_new')
   page.takeFromCamera()
   expect(ids(page.works.value)).toEqual(['a', 'new', 'begun'])
   expect(page.works.value[0].userImgAnswerList).toHaveLength(2)

@@ -2,16 +2,14 @@ import { computed, ref, watch } from 'vue'
 import type { UploadWorkItem } from '@/api/essays/essays'
 import { askModal, toast } from '@/platform/dialogs'
 import { openPage } from '@/platform/pages'
-import { storage } from '@/platform/storage'
 import { generateLocalId } from '@/utils/lists/localId'
 import { discardPictures, picturesOf, retryPictures } from '@/utils/pictures/pictureList'
+import { standardKey, worksKey } from './storageKeys'
 import {
   collectUnsentWorks,
   discardUnsentWorks,
   storeUnsentWorks,
-  standardKey,
   takeCameraWorks,
-  worksKey,
 } from './unsentWorks'
 
 const newWork = (images: UploadWorkItem['userImgAnswerList'] = []): UploadWorkItem => ({
@@ -34,8 +32,8 @@ export function useUploadWorks({ noun }: { noun: string }) {
   watch(
     [works, hasContent],
     () => {
-      if (hasContent.value) storage.set(worksKey, works.value)
-      else storage.remove(worksKey)
+      if (hasContent.value) worksKey.set(works.value)
+      else worksKey.remove()
     },
     { deep: true },
   )
@@ -58,7 +56,7 @@ export function useUploadWorks({ noun }: { noun: string }) {
    * Offers to restore up to `limit` unsent works; the rest is offered again next time. Returns
    * their grading standard.
    */
-  async function offerUnsent(limit: number): Promise<unknown> {
+  async function offerUnsent(limit: number) {
     if (!unsent.works.length) return
     const answer = await askModal({
       title: '温馨提示',
@@ -70,7 +68,7 @@ export function useUploadWorks({ noun }: { noun: string }) {
 
     const rest = unsent.works.slice(limit)
     prependWorks(unsent.works.slice(0, limit))
-    storage.set(worksKey, works.value)
+    worksKey.set(works.value)
     storeUnsentWorks({ ...unsent, works: rest })
     if (rest.length) toast(`今日批改次数不足，其余${rest.length}篇已为您保留`, { duration: 3000 })
     return unsent.standard
@@ -95,8 +93,8 @@ export function useUploadWorks({ noun }: { noun: string }) {
   /** Opens the camera at one of the works; it returns the whole list. */
   async function openCamera(index: number) {
     if (hasPendingUploads()) return
-    if (hasContent.value) storage.set(worksKey, works.value)
-    const query = `position=${index}&storageKey=${encodeURIComponent(worksKey)}`
+    if (hasContent.value) worksKey.set(works.value)
+    const query = `position=${index}&storageKey=${encodeURIComponent(worksKey.name)}`
     await openPage(`/pages/zw/upload/custom-camera?${query}`, { on: { reloadPage: merge } })
   }
 
@@ -139,8 +137,8 @@ export function useUploadWorks({ noun }: { noun: string }) {
   /** Deletes the draft once the works are submitted. */
   function forget() {
     discardPictures(works.value.map(({ _id }) => _id))
-    storage.remove(worksKey)
-    storage.remove(standardKey)
+    worksKey.remove()
+    standardKey.remove()
   }
 
   return {

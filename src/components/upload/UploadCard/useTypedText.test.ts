@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest'
 import { effectScope, nextTick } from 'vue'
-import { storage } from '@/platform/storage'
+import { storedValues } from '@/testSupport'
 import { useTypedText } from './useTypedText'
 
 function openBox(workId: string) {
@@ -25,7 +25,7 @@ it('gives a text to the next box once its own is gone, and never to two', async 
   expect(third.text.value).toBeUndefined()
 
   second.forget()
-  expect(storage.keys()).toEqual([])
+  expect(storedValues.names()).toEqual([])
   expect(second.text.value).toBe('我的妈妈')
   for (const box of [second, third]) box.close()
 })

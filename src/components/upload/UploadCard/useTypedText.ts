@@ -1,9 +1,9 @@
 import { onScopeDispose, ref, watch } from 'vue'
-import { storage } from '@/platform/storage'
+import { userKey } from '@/platform/storage'
 
 /** Typed text that is not converted to a picture yet, by work id. */
 type TypedTexts = Record<string, string>
-const key = 'typedTexts'
+const key = userKey<TypedTexts>('typedTexts')
 const openWorks = new Set<string>()
 
 /**
@@ -18,7 +18,7 @@ export function useTypedText(workId: string) {
 
   function recall() {
     if (text.value) return
-    const all = storage.get<TypedTexts>(key) ?? {}
+    const all = key.get() ?? {}
     const owner = workId in all ? workId : Object.keys(all).find((id) => !openWorks.has(id))
     if (owner === undefined) return
     text.value = all[owner]
@@ -36,7 +36,8 @@ export function useTypedText(workId: string) {
 }
 
 function change(edit: (texts: TypedTexts) => void) {
-  const texts = storage.get<TypedTexts>(key) ?? {}
+  const texts = key.get() ?? {}
   edit(texts)
-  storage.set(key, Object.keys(texts).length ? texts : undefined)
+  if (Object.keys(texts).length) key.set(texts)
+  else key.remove()
 }

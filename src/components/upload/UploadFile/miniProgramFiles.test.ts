@@ -2,7 +2,7 @@ import { mount } from '@vue/test-utils'
 import { beforeEach, expect, it, vi } from 'vitest'
 import { dialogs } from '@/platform/dialogs'
 import { clearLaunchArguments, launchArguments, setLaunchArguments } from '@/platform/runtime'
-import { storage } from '@/platform/storage'
+import { storedValues } from '@/testSupport'
 import { filesOf, useMiniProgramFiles } from './miniProgramFiles'
 
 const essay = 'https://oss.example/a/%E4%BD%9C%E6%96%87.pdf?v=1'
@@ -48,7 +48,7 @@ async function pickAndLeave() {
   const { pickFileViaMiniProgram, close } = openPage('answers')
   await pickFileViaMiniProgram(['pdf'], 1, { uploadKey: 'answers' })
   close()
-  return Number(storage.keys()[0].replace('pending_', ''))
+  return Number(storedValues.names()[0].replace('pending_', ''))
 }
 
 it('hands the files to the page that asked for them, also when it was built anew', async () => {
@@ -61,7 +61,7 @@ it('hands the files to the page that asked for them, also when it was built anew
   openPage('answers')
   openPage('answers')
   expect(take).toHaveBeenCalledTimes(1)
-  expect([launchArguments(), storage.keys()]).toEqual(['', []])
+  expect([launchArguments(), storedValues.names()]).toEqual(['', []])
 })
 
 it('says why there are no files, and leaves alone what is none of its business', async () => {

@@ -3,7 +3,7 @@ import { companionMiniProgramId } from '@/config/settings'
 import { toast } from '@/platform/dialogs'
 import { onPageShow } from '@/platform/pages'
 import { clearLaunchArguments, launchArguments } from '@/platform/runtime'
-import { storage } from '@/platform/storage'
+import { userKey } from '@/platform/storage'
 import { launchMiniProgram } from '@/utils/app/appUtils'
 import { fileNameFromUrl, repairFileName } from './fileNames'
 
@@ -31,9 +31,7 @@ export interface MiniProgramFile {
 }
 
 interface Options<Pick> {
-  /**
-   * The prefix of the storage keys of pending requests; list it in utils/account/teacherWork.ts.
-   */
+  /** A pending request is stored under this prefix followed by its code. */
   keyPrefix: string
   /** Whether a request made before this page was recreated belongs to it. */
   isOwn: (pick: Pick) => boolean
@@ -46,15 +44,16 @@ interface Options<Pick> {
  */
 export function useMiniProgramFiles<Pick extends object>(options: Options<Pick>) {
   const { keyPrefix, isOwn, take } = options
+  const pickKey = (code: number) => userKey<Pick & { time: number }>(keyPrefix + code)
   let pendingCode: number | undefined
 
   /** `pick` is stored until the result arrives, so that it survives the page being recreated. */
   async function pickFileViaMiniProgram(ext: string[], maxCount: number, pick: Pick) {
     const time = Date.now()
     let code = time
-    while (storage.get(keyPrefix + code)) code += 1
+    while (pickKey(code).get()) code += 1
     pendingCode = code
-    storage.set(keyPrefix + code, { ...pick, time })
+    pickKey(code).set({ ...pick, time })
     const query = `uniCode=${code}&ext=${ext.join()}&maxCount=${maxCount}`
     await launchMiniProgram(companionMiniProgramId, `package/upload/fileChoose/index?${query}`)
   }
@@ -63,11 +62,11 @@ export function useMiniProgramFiles<Pick extends object>(options: Options<Pick>)
     const result = parseResult(launchArguments())
     const code = Number(result?.uniCode)
     if (!result || !code) return
-    const key = keyPrefix + code
-    const pick = storage.get<Pick>(key)
+    const key = pickKey(code)
+    const pick = key.get()
     if (code !== pendingCode && !(pick && isOwn(pick))) return
 
-    storage.remove(key)
+    key.remove()
     pendingCode = undefined
     clearLaunchArguments()
     if (result.status === 'success' && result.data) take(filesOf(result), pick)

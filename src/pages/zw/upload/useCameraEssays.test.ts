@@ -3,7 +3,7 @@ import { effectScope } from 'vue'
 import type { UploadWorkItem } from '@/api/essays/essays'
 import { writeFile } from '@/platform/files'
 import * as platformPictures from '@/platform/pictures'
-import { storage } from '@/platform/storage'
+import { storedValues } from '@/testSupport'
 import { discardAllPictures } from '@/utils/pictures/pictureList'
 import * as uploadModule from '@/utils/upload/presignedUpload'
 import { toWork, useCameraEssays } from './useCameraEssays'
@@ -32,7 +32,7 @@ function openCamera(position = 0) {
 }
 
 const ids = (works?: UploadWorkItem[]) => works?.map(({ _id }) => _id)
-const draft = () => storage.get<UploadWorkItem[]>('imgListCamera')
+const draft = () => storedValues.get<UploadWorkItem[]>('imgListCamera')
 
 it.each([
   { stored: undefined, position: 3, current: undefined },
@@ -40,14 +40,14 @@ it.each([
   { stored: [work('a'), work('b')], position: 1, current: 'b' },
   { stored: [work('a'), work('b')], position: 2, current: 'a' },
 ])('starts at work $position of $stored.length', ({ stored, position, current }) => {
-  storage.set('imgList', stored)
+  storedValues.set('imgList', stored)
   const { essays, current: shown } = openCamera(position)
   expect(essays).toHaveLength(Array.isArray(stored) ? stored.length : 1)
   expect(shown.value._id).toBe(current ?? essays[0]._id)
 })
 
 it('keeps every change in storage and goes on with it after a closed app', async () => {
-  storage.set('imgList', [work('a', 'old')])
+  storedValues.set('imgList', [work('a', 'old')])
   const evening = openCamera()
   expect(draft()).toBeUndefined()
   evening.add()
@@ -61,25 +61,25 @@ it('keeps every change in storage and goes on with it after a closed app', async
   evening.close()
 
   // A work that the camera never saw must come back too: what is missing is deleted.
-  storage.set('imgList', [work('a', 'old'), work('new', 'other')])
+  storedValues.set('imgList', [work('a', 'old'), work('new', 'other')])
   const morning = openCamera()
   expect(morning.works()).toEqual([...before, work('new', 'other')])
   expect(morning.current.value._id).toBe(before[1]._id)
 })
 
 it('leaves nothing behind of what was taken in a visit that the teacher gives up', async () => {
-  storage.set('imgList', [work('a', 'old')])
+  storedValues.set('imgList', [work('a', 'old')])
   const camera = openCamera()
   await camera.shoot()
   camera.add()
   await camera.shoot()
   camera.discard()
   camera.close()
-  expect(storage.keys()).toEqual(['imgList'])
+  expect(storedValues.names()).toEqual(['imgList'])
 })
 
 it('gives up only this visit, not what a closed app had left before', async () => {
-  storage.set('imgListCamera', [work('a', 'old'), work('b', 'older')])
+  storedValues.set('imgListCamera', [work('a', 'old'), work('b', 'older')])
   const camera = openCamera()
   await camera.shoot()
   camera.add()
@@ -90,7 +90,7 @@ it('gives up only this visit, not what a closed app had left before', async () =
 })
 
 it('makes the last essay the current one when any is deleted', () => {
-  storage.set('imgList', [work('a'), work('b'), work('c')])
+  storedValues.set('imgList', [work('a'), work('b'), work('c')])
   const { essays, remove, current, works } = openCamera()
   remove(essays[1])
   expect(ids(works())).toEqual(['a', 'c'])

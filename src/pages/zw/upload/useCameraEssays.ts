@@ -1,7 +1,7 @@
 import { onScopeDispose, shallowReactive, shallowRef, watch } from 'vue'
 import type { UploadWorkItem } from '@/api/essays/essays'
 import { createCaptureList } from '@/components/capture/captureList'
-import { storage } from '@/platform/storage'
+import type { StorageKey } from '@/platform/storage'
 import { generateLocalId } from '@/utils/lists/localId'
 import {
   cameraId,
@@ -9,6 +9,7 @@ import {
   uploadedPictures,
   type PictureList,
 } from '@/utils/pictures/pictureList'
+import { cameraWorksKeyOf, worksKeyOf } from '@/utils/uploadWorks/storageKeys'
 
 export interface CameraEssay {
   _id: string
@@ -31,8 +32,8 @@ interface Options {
  * a phone that dies in the middle of the stack loses nothing.
  */
 export function useCameraEssays({ storageKey, position, ...capture }: Options) {
-  const draftKey = `${storageKey}Camera`
-  const given = readWorks(storageKey)
+  const draftKey = cameraWorksKeyOf(storageKey)
+  const given = readWorks(worksKeyOf(storageKey))
   const left = readWorks(draftKey)
   // What a closed camera has left goes on. Works that it never saw must not be missing at the end:
   // the page that opened it deletes what doesn't come back.
@@ -55,8 +56,8 @@ export function useCameraEssays({ storageKey, position, ...capture }: Options) {
 
   function keep(now: UploadWorkItem[]) {
     const isEmpty = now.length === 1 && !now[0].name && !essays[0].list.pictures.length
-    if (isEmpty) storage.remove(draftKey)
-    else storage.set(draftKey, now)
+    if (isEmpty) draftKey.remove()
+    else draftKey.set(now)
   }
 
   function add() {
@@ -81,8 +82,8 @@ export function useCameraEssays({ storageKey, position, ...capture }: Options) {
   /** The teacher leaves the camera: of its essays only the `rest` stays in storage. */
   function end(rest: CameraEssay[] = []) {
     stopKeeping()
-    if (rest.length) storage.set(draftKey, rest.map(toWork))
-    else storage.remove(draftKey)
+    if (rest.length) draftKey.set(rest.map(toWork))
+    else draftKey.remove()
     for (const essay of essays) if (!rest.includes(essay)) forget(essay)
   }
 
@@ -105,7 +106,8 @@ export const toWork = ({ _id, name, list }: CameraEssay): UploadWorkItem => ({
   userImgAnswerList: uploadedPictures(list.pictures),
 })
 
-function readWorks(key: string): UploadWorkItem[] {
-  const works = storage.get(key)
+/** The key's name comes from the page's address: anything may be stored under it. */
+function readWorks(key: StorageKey<UploadWorkItem[]>): UploadWorkItem[] {
+  const works = key.get()
   return Array.isArray(works) ? works : []
 }
