@@ -5,7 +5,7 @@
 import { describe, expect, it } from 'vitest'
 import { routes } from '@/config/routes'
 import type { Fault } from '@service/core/http/faults'
-import { sampleTeacher } from '@service/seeds/default'
+import { sampleTeacher } from '@service/school/samples'
 import { startServer } from '@service/server'
 import {
   findAddresses,

@@ -1,4 +1,5 @@
-import { sampleTeacher } from './seeds/default'
+import { marketing } from './areas/home/marketingRoutes'
+import { sampleTeacher } from './school/samples'
 import { startServer } from './server'
 
 const port = Number(process.env.PORT || 5173)
@@ -9,7 +10,7 @@ try {
     app: process.argv.includes('--built') ? 'built' : 'development',
     printCodes: true,
   })
-  state.announcesActivities = true
+  marketing(state).showsActivities = true
   const { phone, password } = sampleTeacher
   console.log(`Gradwyn: ${url}  (sample teacher: phone ${phone}, password ${password})`)
 } catch (error) {

@@ -3,6 +3,8 @@ import { once } from 'node:events'
 import { rm, writeFile } from 'node:fs/promises'
 import { afterAll, afterEach, beforeAll, describe, expect, it, vi } from 'vitest'
 import { WebSocket } from 'ws'
+import { smsCodes } from './areas/account/smsCodes'
+import { monitoringReports } from './core/monitoring'
 import { startServer, type LocalServer } from './server'
 import { callService, type CallService } from './testing'
 
@@ -47,7 +49,7 @@ describe('faults', () => {
     server.faults.add({ path: '/login/sms', kind: 'cut' })
     const body = { phone: '13700000009' }
     await expect(call('POST', '/user/auth/login/sms', { body })).rejects.toThrow()
-    expect(server.state.smsCodes.has(body.phone)).toBe(true)
+    expect(smsCodes(server.state).has(body.phone)).toBe(true)
   })
 })
 
@@ -75,7 +77,7 @@ it('keeps what the app reports to monitoring', async () => {
   const send = (body: string) => fetch(`${server.url}/monitoring`, { method: 'POST', body })
   expect((await send(JSON.stringify(report))).status).toBe(204)
   expect((await send('{}')).status).toBe(400)
-  expect(server.state.monitoringReports).toEqual([report])
+  expect(monitoringReports(server.state)).toEqual([report])
 })
 
 it('pushes a message to the installation that it is for', async () => {

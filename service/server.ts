@@ -2,33 +2,22 @@ import { once } from 'node:events'
 import { createServer, type IncomingMessage, type ServerResponse } from 'node:http'
 import type { AddressInfo } from 'node:net'
 import { setTimeout as delay } from 'node:timers/promises'
-import { routes } from './api/routes'
-import { createClock, type Clock } from './core/clock'
+import { createClock } from './core/clock'
 import { readContent } from './core/content'
 import { openApp } from './core/http/app'
 import { createFaults, replyOfFault, type Faults } from './core/http/faults'
-import { textReply, type Reply } from './core/http/reply'
-import { createRouter } from './core/http/router'
+import { Reply, textReply } from './core/http/reply'
 import { send, sendHalf } from './core/http/send'
-import { readMakerPage } from './website/index'
-import { takeReport } from './core/monitoring'
+import { receiveReport } from './core/monitoring'
 import { createPushSocket, type PushMessage } from './core/push'
-import { createState, type State } from './state'
+import type { Context, Service } from './core/service'
+import { createState } from './core/state'
 import { answerStorage } from './core/storage/host'
+import { findAreas, installAreas } from './discovery'
+import type { Area } from './school/area'
 
-/** What every handler may use. */
-export interface Service {
-  state: State
-  clock: Clock
-  push(cid: string, message: PushMessage): void
-  /** Shows an SMS code to whoever develops. */
-  announceCode(phone: string, code: string): void
-}
-
-export interface LocalServer {
+export interface LocalServer extends Context {
   url: string
-  state: State
-  clock: Clock
   faults: Faults
   push(cid: string, message: PushMessage): void
   close(): Promise<void>
@@ -37,7 +26,10 @@ export interface LocalServer {
 export interface ServerOptions {
   /** 0 takes any free port. */
   port?: number
+  /** The set of sample data: 'default', 'empty', or a name that an area's `samples` has. */
   seed?: string
+  /** Added to the areas of service/areas/, for tests. */
+  extraAreas?: Area[]
   clockSpeed?: number
   /** The app from its sources, the built one from dist/, or the service alone. */
   app?: 'development' | 'built' | 'none'
@@ -45,8 +37,9 @@ export interface ServerOptions {
 }
 
 export async function startServer(options: ServerOptions = {}): Promise<LocalServer> {
+  const areas = [...(await findAreas()), ...(options.extraAreas ?? [])]
   const clock = createClock(options.clockSpeed)
-  const state = createState(options.seed ?? 'default', clock)
+  const state = createState()
   const faults = createFaults()
 
   const server = createServer((request, response) => {
@@ -58,14 +51,15 @@ export async function startServer(options: ServerOptions = {}): Promise<LocalSer
     })
   })
   const { push, close: closePush } = createPushSocket(server)
-  const callApi = createRouter(routes, {
+  const service: Service = {
     state,
     clock,
     push,
     announceCode: (phone, code) => {
       if (options.printCodes) console.log(`SMS code for ${phone}: ${code}`)
     },
-  })
+  }
+  const { callApi, readWebPage } = installAreas(service, areas, options.seed ?? 'default')
 
   server.listen(options.port ?? 0, '127.0.0.1')
   await once(server, 'listening')
@@ -93,11 +87,11 @@ export async function startServer(options: ServerOptions = {}): Promise<LocalSer
         return answerStorage({ state, clock }, request, address)
       case 'h5':
       case 'website':
-        return readMakerPage(path)
+        return readWebPage(path)
       case 'cdn':
         return readContent(path, request)
       case 'monitoring':
-        return takeReport(state, request)
+        return receiveReport(state, request)
     }
   }
 

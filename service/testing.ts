@@ -1,4 +1,4 @@
-import { sampleTeacher } from './seeds/default'
+import { sampleTeacher } from './school/samples'
 import type { LocalServer } from './server'
 
 interface CallOptions {

@@ -1,5 +1,7 @@
 import { expect, it } from 'vitest'
-import { sampleTeacher } from '@service/seeds/default'
+import { smsCodes } from '@service/areas/account/smsCodes'
+import { sampleTeacher } from '@service/school/samples'
+import { sessions } from '@service/school/sessions'
 import { openApp } from '@e2e/support/harness'
 
 const accountPage = { teacher: sampleTeacher, path: '/pages/my/info/index' }
@@ -7,7 +9,7 @@ const newPhone = '13700000009'
 
 it('takes a new name, and a new phone once both numbers are proven', async () => {
   const { page, server, tap, type, see, place } = await openApp(accountPage)
-  const sentCode = (phone: string) => server.state.smsCodes.get(phone)!.code
+  const sentCode = (phone: string) => smsCodes(server.state).get(phone)!.code
   await type('昵称：', '一二三四五六七八九十一')
   await tap('保存信息')
   await see('昵称长度不能超过10个字符')
@@ -44,7 +46,7 @@ it('deletes the account with a code, and ends at the sign-in page', async () => 
   await tap('确认')
   await tap('获取验证码')
   await see('重新获取(')
-  const { code } = server.state.smsCodes.get(sampleTeacher.phone)!
+  const { code } = smsCodes(server.state).get(sampleTeacher.phone)!
   await type('请输入验证码', code === '0000' ? '0001' : '0000')
   await tap('确认注销')
   await see('验证码错误')
@@ -52,5 +54,5 @@ it('deletes the account with a code, and ends at the sign-in page', async () => 
   await tap('确认注销')
   await see('账号已注销')
   await page.waitForURL('**/pages/login/index?redirect=/pages/my/info/index')
-  expect(server.state.sessions.size).toBe(0)
+  expect(sessions(server.state).size).toBe(0)
 })

@@ -1,4 +1,4 @@
-import { sampleTeacher } from '@service/seeds/default'
+import { sampleTeacher } from '@service/school/samples'
 import type { PageAddress } from '@e2e/support/everyPage/addresses'
 
 const { phone } = sampleTeacher

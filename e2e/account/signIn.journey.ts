@@ -1,12 +1,15 @@
 import { expect, it } from 'vitest'
-import { newTeacher, sampleTeacher } from '@service/seeds/default'
+import { smsCodes, smsRequests } from '@service/areas/account/smsCodes'
+import { newTeacher, sampleTeacher } from '@service/school/samples'
+import { sessions } from '@service/school/sessions'
+import { teachers } from '@service/school/teachers'
 import type { LocalServer } from '@service/server'
 import { openApp } from '@e2e/support/harness'
 
 const newcomer = '13900000001'
-const sentCode = ({ state }: LocalServer) => state.smsCodes.get(newcomer)!.code
+const sentCode = ({ state }: LocalServer) => smsCodes(state).get(newcomer)!.code
 const account = ({ state }: LocalServer, phone = newcomer) =>
-  [...state.teachers.values()].find((teacher) => teacher.phone === phone)!
+  teachers(state).find((teacher) => teacher.phone === phone)!
 
 it('asks for consent first, then takes the right SMS code after a wrong one', async () => {
   const app = await openApp({ device: 'android', firstLaunch: true })
@@ -28,7 +31,7 @@ it('asks for consent first, then takes the right SMS code after a wrong one', as
   await type('请输入手机号', '+86 139 0000 0001')
   await page.getByRole('button', { name: '获取验证码' }).dblclick()
   await see('请输入验证码')
-  expect(server.state.smsRequests.get(newcomer)).toHaveLength(1)
+  expect(smsRequests(server.state).get(newcomer)).toHaveLength(1)
 
   // The right code is typed while the service still ponders on the wrong one.
   const right = sentCode(server)
@@ -37,7 +40,7 @@ it('asks for consent first, then takes the right SMS code after a wrong one', as
   await type('短信验证码', right)
   await see('已登录')
   expect(app.place()).toBe('/pages/class/index')
-  expect(server.state.sessions.size).toBe(1)
+  expect(sessions(server.state).size).toBe(1)
 
   await page.reload()
   await see('已登录')
@@ -138,7 +141,7 @@ it('sets a forgotten password anew; going back stops a sign-in under way', async
   await tap('忘记密码')
   await tap('获取验证码')
   await see('重新获取(')
-  await type('请输入验证码', server.state.smsCodes.get(phone)!.code)
+  await type('请输入验证码', smsCodes(server.state).get(phone)!.code)
   await type('请输入新密码', 'evenings-free')
   await type('请再次输入确认新密码', 'evenings')
   await tap('确认提交')

@@ -1,5 +1,6 @@
 import { expect, it } from 'vitest'
-import { sampleTeacher } from '@service/seeds/default'
+import { essays } from '@service/areas/essays/records'
+import { sampleTeacher } from '@service/school/samples'
 import { openApp } from '@e2e/support/harness'
 
 const uploadPage = '/pages/zw/upload/index'
@@ -37,9 +38,9 @@ it(
     await tap('确认提交')
     await see('作文已提交，请等待批改结束通知~')
 
-    const essays = [...server.state.essays.records.values()].slice(-30)
-    expect(new Set(essays.map(({ batchId }) => batchId)).size).toBe(1)
-    expect(essays.map(({ answer }) => answer.userImgAnswerList.length)).toEqual(Array(30).fill(2))
+    const added = essays(server.state).all().slice(-30)
+    expect(new Set(added.map(({ batchId }) => batchId)).size).toBe(1)
+    expect(added.map(({ answer }) => answer.userImgAnswerList.length)).toEqual(Array(30).fill(2))
   },
 )
 

@@ -1,18 +1,18 @@
 import { expect, it } from 'vitest'
-import { sampleTeacher } from '@service/seeds/default'
+import { sampleEssays } from '@service/areas/essays/samples'
+import { sampleTeacher } from '@service/school/samples'
 import { openApp } from '@e2e/support/harness'
 
-/** Opens a pupil's essay. */
-async function openEssay(pupil: string) {
+async function openEssay(sample: keyof ReturnType<typeof sampleEssays>) {
   const app = await openApp({ teacher: sampleTeacher, clockSpeed: 50 })
   const { page, server } = app
-  const essay = [...server.state.essays.records.values()].find(({ name }) => name === pupil)!
+  const essay = sampleEssays(server)[sample]
   await page.goto(`${server.url}/pages/zw/index?id=${essay.id}`)
   return { ...app, essay, result: essay.correctResult! }
 }
 
 it('rewrites a part of a letter, also when the app is closed in between', async () => {
-  const { page, result, tap, type, see } = await openEssay('谢语彤')
+  const { page, result, tap, type, see } = await openEssay('letterToDad')
   await tap('修改润色提升')
   await type('称呼', '最亲爱的爸爸：')
   await tap('返回')
@@ -28,7 +28,7 @@ it('rewrites a part of a letter, also when the app is closed in between', async 
 })
 
 it('gives a comment back that was being written when the session ended', async () => {
-  const { page, server, essay, result, tap, type, see } = await openEssay('王梓涵')
+  const { page, server, essay, result, tap, type, see } = await openEssay('oldBookshop')
   const address = page.url()
   await tap('编辑总评')
   await type('请输入总评内容', '林爷爷的台灯写得真好。')
@@ -52,7 +52,7 @@ it('gives a comment back that was being written when the session ended', async (
 })
 
 it('changes the exercises, and none vanishes by a slip of the thumb', async () => {
-  const { page, result, tap, see } = await openEssay('王梓涵')
+  const { page, result, tap, see } = await openEssay('oldBookshop')
   const [first] = result.practice!
   await page.getByRole('heading', { name: '巩固练习' }).locator('..').getByText('编辑').click()
   await tap('删除巩固练习一')
@@ -72,7 +72,7 @@ it('changes the exercises, and none vanishes by a slip of the thumb', async () =
 })
 
 it('has a version polished anew, adopts it, and takes that back', async () => {
-  const { page, server, essay, result, tap, see, allowErrors } = await openEssay('王梓涵')
+  const { page, server, essay, result, tap, see, allowErrors } = await openEssay('oldBookshop')
   const before = result.polish
   await page.getByRole('button', { name: '按要求重新润色' }).click()
   for (const version of ['基础矫正', '习作升格']) {

@@ -1,14 +1,17 @@
 import { expect, it } from 'vitest'
-import { sampleTeacher } from '@service/seeds/default'
+import { essays } from '@service/areas/essays/records'
+import { sampleEssays } from '@service/areas/essays/samples'
+import { sampleTeacher } from '@service/school/samples'
+import { worksIn } from '@service/school/works/works'
 import { openApp } from '@e2e/support/harness'
 
 /** Opens the first essay of 王梓涵's batch. */
 async function openBatch(device?: string) {
   const app = await openApp({ device, teacher: sampleTeacher })
   const { page, server } = app
-  const essays = [...server.state.essays.records.values()]
-  const essayOf = (pupil: string) => essays.find(({ name }) => name === pupil)!
-  const { id, batchId } = essayOf('王梓涵')
+  const { id, batchId } = sampleEssays(server).oldBookshop
+  const batch = worksIn(server.state, essays, { batchId })
+  const essayOf = (pupil: string) => batch.find(({ name }) => name === pupil)!
   await page.goto(`${server.url}/pages/zw/index?id=${id}&batchId=${batchId}`)
   return {
     ...app,

@@ -1,5 +1,6 @@
 import { createCanvas } from '@napi-rs/canvas'
 import { expect, it } from 'vitest'
+import { smsCodes } from '@service/areas/account/smsCodes'
 import { openApp } from '@e2e/support/harness'
 
 const phone = '13900000002'
@@ -24,7 +25,7 @@ it('brings a new teacher from her first essays to a report on one of them', asyn
   await type('请输入手机号', phone)
   await tap('获取验证码')
   await see('请输入验证码')
-  await type('短信验证码', server.state.smsCodes.get(phone)!.code)
+  await type('短信验证码', smsCodes(server.state).get(phone)!.code)
   await seeTab('首页')
   await see('Hi，欢迎来到Gradwyn')
 

@@ -1,11 +1,10 @@
+import { sampleEssays } from '@service/areas/essays/samples'
 import type { LocalServer } from '@service/server'
 import type { PageAddress } from '@e2e/support/everyPage/addresses'
 
-const essayOf = (pupil: string) => (server: LocalServer) =>
-  [...server.state.essays.records.values()].find(({ name }) => name === pupil)!
-const narrative = essayOf('王梓涵')
-const letter = essayOf('谢语彤')
-const english = essayOf('曹可馨')
+const narrative = (server: LocalServer) => sampleEssays(server).oldBookshop
+const letter = (server: LocalServer) => sampleEssays(server).letterToDad
+const english = (server: LocalServer) => sampleEssays(server).autumnCakes
 
 export default [
   { path: '/pages/zw/upload/index' },

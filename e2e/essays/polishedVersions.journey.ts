@@ -1,10 +1,11 @@
 import { expect, it } from 'vitest'
-import { sampleTeacher } from '@service/seeds/default'
+import { sampleEssays } from '@service/areas/essays/samples'
+import { sampleTeacher } from '@service/school/samples'
 import { openApp } from '@e2e/support/harness'
 
 it("compares a pupil's essay with its basic correction, and reads how the versions differ", async () => {
   const { page, server, seeTab } = await openApp({ teacher: sampleTeacher })
-  const essay = [...server.state.essays.records.values()].find(({ name }) => name === '王梓涵')!
+  const essay = sampleEssays(server).oldBookshop
   const back = page.getByRole('main').getByRole('button', { name: '返回' })
 
   await page.goto(`${server.url}/pages/zw/polishContrast?answerId=${essay.id}&currentPolishDiff=1`)

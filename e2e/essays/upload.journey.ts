@@ -1,7 +1,8 @@
 import { createCanvas, loadImage } from '@napi-rs/canvas'
 import { expect, it } from 'vitest'
 import type { AnswerImage, UploadWorkItem } from '@/api/essays/essays'
-import { sampleTeacher } from '@service/seeds/default'
+import { sampleTeacher } from '@service/school/samples'
+import { allBatches } from '@service/school/works/works'
 import { fingerOn } from '@e2e/support/finger'
 import { openApp } from '@e2e/support/harness'
 
@@ -120,5 +121,5 @@ it('sends English essays as such after a restart, and keeps the page until they 
   expect(place()).toBe(upload)
   await see('作文已提交，请等待批改结束通知~')
   await seeTab('首页')
-  expect([...server.state.essays.batches.values()].at(-1)!.subject).toBe('English')
+  expect(allBatches(server.state).all().at(-1)!.details).toMatchObject({ subject: 'English' })
 })

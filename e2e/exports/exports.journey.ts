@@ -1,7 +1,8 @@
 import { expect, it } from 'vitest'
-import { finishExport } from '@service/areas/exports/routes'
+import { sampleEssayExports } from '@service/areas/essays/exports/samples'
 import { pdfDocument } from '@service/core/documents'
-import { sampleTeacher } from '@service/seeds/default'
+import { exportJobs, finishExport } from '@service/school/exportJobs'
+import { sampleTeacher } from '@service/school/samples'
 import { openApp } from '@e2e/support/harness'
 
 const openExports = (device: string) =>
@@ -9,7 +10,7 @@ const openExports = (device: string) =>
 
 it('follows a running export until it can be opened, renamed and deleted', async () => {
   const { page, server, tap, type, see } = await openExports('ios')
-  const [newest] = [...server.state.exports.values()].reverse()
+  const newest = sampleEssayExports(server).running
   const card = page.getByRole('article').filter({ hasText: newest.createTime })
   await card.getByText('批量导出中').waitFor()
   const makePdf = () => pdfDocument({ title: newest.name, parts: [] })
@@ -34,7 +35,7 @@ it('follows a running export until it can be opened, renamed and deleted', async
   await tap('确定')
   await see('删除成功')
   expect(await card.count()).toBe(0)
-  expect(server.state.exports.has(newest.id)).toBe(false)
+  expect(exportJobs(server.state).has(newest.id)).toBe(false)
   // The one that has moved up from the next page is not left out.
   await page.getByRole('article').nth(4).waitFor()
 })

@@ -1,5 +1,6 @@
 import { expect, it } from 'vitest'
-import { sampleTeacher } from '@service/seeds/default'
+import { wordWorks } from '@service/areas/words/records'
+import { sampleTeacher } from '@service/school/samples'
 import { openApp } from '@e2e/support/harness'
 
 it('has a word exercise graded again and follows it; a deleted sheet is gone', async () => {
@@ -35,7 +36,9 @@ it('has a word exercise graded again and follows it; a deleted sheet is gone', a
   await tap('删除')
   await tap('确定')
   await batch.getByText('3/3').waitFor()
-  expect([...server.state.wordWorks.records.values()].map(({ name }) => name)).not.toContain(
-    '黄泽阳',
-  )
+  expect(
+    wordWorks(server.state)
+      .all()
+      .map(({ name }) => name),
+  ).not.toContain('黄泽阳')
 })

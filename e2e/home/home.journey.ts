@@ -1,5 +1,9 @@
 import { expect, it } from 'vitest'
-import { newTeacher, sampleTeacher } from '@service/seeds/default'
+import { computerTickets } from '@service/areas/account/computerSignInRoutes'
+import { essays } from '@service/areas/essays/records'
+import { marketing } from '@service/areas/home/marketingRoutes'
+import { newTeacher, sampleTeacher } from '@service/school/samples'
+import { teachers } from '@service/school/teachers'
 import { fingerOn } from '@e2e/support/finger'
 import { openApp } from '@e2e/support/harness'
 
@@ -15,9 +19,7 @@ it('asks a newcomer what she teaches, and tailors itself to it', async () => {
 
   await see('英语老师')
   await page.getByRole('button', { name: '英语作文', exact: true }).waitFor()
-  const [teacher] = [...server.state.teachers.values()].filter(
-    ({ phone }) => phone === newTeacher.phone,
-  )
+  const [teacher] = teachers(server.state).filter(({ phone }) => phone === newTeacher.phone)
   expect(teacher.identity).toEqual({ stage: 'PRIMARY', subject: 'English', role: 'TEACHER' })
 
   // At the next start everything is there before the service has answered.
@@ -42,7 +44,7 @@ it('opens a tile once, however often it is tapped', async () => {
 
 it('hands in an essay from "创建"', async () => {
   const { tap, type, see, seeTab, server } = await openApp({ teacher: sampleTeacher })
-  const before = server.state.essays.records.size
+  const before = essays(server.state).size
   await tap('创建')
   await tap('英语作文')
   await tap('文字上传')
@@ -54,7 +56,7 @@ it('hands in an essay from "创建"', async () => {
   await tap('确认提交')
   await see('作文已提交，请等待批改结束通知~')
   await seeTab('首页')
-  expect(server.state.essays.records.size).toBe(before + 1)
+  expect(essays(server.state).size).toBe(before + 1)
 })
 
 it('tells whether pulling it down has brought anything new', async () => {
@@ -86,7 +88,7 @@ it.each([
   const path = '/xcx/api/user/auth/login/computer'
   const reply = await fetch(server.url + path, { method: 'POST', body: '{}' })
   const { ticket } = (await reply.json()).data
-  const computer = server.state.computerTickets.get(ticket)!
+  const computer = computerTickets(server.state).get(ticket)!
   const scan = async () => {
     await page.goto(`${server.url}/pages/index/index?scene=${encodeURIComponent(`a_${ticket}`)}`)
     await see('确定要在电脑上登录Gradwyn吗？')
@@ -105,7 +107,7 @@ it.each([
   }
   await see('PC已登录')
   await tap('确定')
-  expect(server.state.teachers.has(computer.teacherId!)).toBe(true)
+  expect(teachers(server.state).has(computer.teacherId!)).toBe(true)
 
   await page.reload()
   await see('任务')
@@ -114,7 +116,7 @@ it.each([
 
 it('announces an activity once, and keeps it within reach', async () => {
   const { page, server, tap, openTab, place } = await openApp({ teacher: sampleTeacher })
-  server.state.announcesActivities = true
+  marketing(server.state).showsActivities = true
   await page.reload()
   await tap('关闭')
   const patch = page.getByRole('button', { name: '活动', exact: true })

@@ -1,31 +1,42 @@
 import { expect, it } from 'vitest'
-import { sampleTeacher } from '@service/seeds/default'
+import { checkins } from '@service/areas/checkin/homework'
+import { localDate } from '@service/core/clock'
+import { allHomework } from '@service/school/homework/homework'
+import { givenTo, sampleClasses, sampleTeacher } from '@service/school/samples'
 import { openApp } from '@e2e/support/harness'
 
 it('finds a task among all the others, opens it and deletes it', async () => {
   const { page, server, tap, see, seeTab, place } = await openApp({ teacher: sampleTeacher })
   const card = (title: string) => page.getByRole('article').filter({ hasText: title })
+  const homework = allHomework(server.state)
+  homework.deleteWhere(({ kind }) => kind === checkins.name)
+  const [morning, evening] = ['每日晨读', '睡前故事'].map((name) =>
+    checkins.add(server, {
+      ...givenTo(sampleClasses(server).sunflowers),
+      name,
+      details: { dates: [localDate(server.clock.now())] },
+    }),
+  )
+
   await tap('筛选')
   await tap('全部类型')
   await tap('打卡任务')
   await tap('确定')
-  await card('每天一个好句子').waitFor()
-  await expect.poll(() => page.getByRole('article').count()).toBe(3)
+  await card(evening.name).waitFor()
+  await expect.poll(() => page.getByRole('article').count()).toBe(2)
 
-  await tap('21天晨读打卡')
+  await tap(morning.name)
   await page.waitForURL(/clock\/detail/)
   expect(place()).toBe('/pages/homework/clock/detail/index')
   await page.goBack()
   await seeTab('首页')
 
-  await card('21天晨读打卡').getByRole('button', { name: '更多操作' }).click()
+  await card(morning.name).getByRole('button', { name: '更多操作' }).click()
   await tap('删除')
   await tap('确定')
   await see('已删除')
-  await card('21天晨读打卡').waitFor({ state: 'detached' })
-  const titles = [...server.state.tasks.values()].map(({ item }) => item.checkinInfo?.title)
-  expect(titles).not.toContain('21天晨读打卡')
-  expect(titles).toContain('一周阅读打卡')
+  await card(morning.name).waitFor({ state: 'detached' })
+  expect([homework.has(morning.id), homework.has(evening.id)]).toEqual([false, true])
 })
 
 it('exports essays that the teacher has picked from all batches', async () => {

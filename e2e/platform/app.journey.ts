@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest'
-import { sampleTeacher } from '@service/seeds/default'
+import { sampleTeacher } from '@service/school/samples'
 import { openApp } from '@e2e/support/harness'
 
 it('opens on the home tab and keeps each tab as it was left', async () => {

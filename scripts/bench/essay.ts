@@ -1,4 +1,6 @@
+import { essays } from '@service/areas/essays/records'
 import { localTime } from '@service/core/clock'
+import { allBatches } from '@service/school/works/works'
 import type { LocalServer } from '@service/server'
 import type { Question } from './phone'
 import { scrollThrough } from './scrolling'
@@ -24,11 +26,11 @@ export const essay: Question = {
 }
 
 /** Its batch then stands open at the top of the list. */
-function handInLongest({ state: { essays } }: LocalServer) {
-  const [longest] = [...essays.records.values()]
-    .filter(({ batchId, correctResult }) => batchId && correctResult)
+function handInLongest({ state }: LocalServer) {
+  const [longest] = essays(state)
+    .filter(({ batchId, correctResult }) => allBatches(state).has(batchId) && correctResult)
     .sort((a, b) => b.writing!.text.length - a.writing!.text.length)
-  essays.batches.get(longest.batchId)!.createTime = localTime(Date.now())
+  allBatches(state).get(longest.batchId)!.createTime = localTime(Date.now())
 }
 
 /** Runs in the browser. Milliseconds from the tap until the teacher's comment is drawn. */

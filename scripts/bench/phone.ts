@@ -1,7 +1,7 @@
 import { readFile } from 'node:fs/promises'
 import type { Browser, CDPSession, Page } from 'playwright-core'
 import { newPhone } from '@e2e/support/phone'
-import { sampleTeacher } from '@service/seeds/default'
+import { sampleTeacher } from '@service/school/samples'
 import type { LocalServer } from '@service/server'
 
 /** What one measurement gives, by what the table calls it. */

@@ -1,9 +1,12 @@
+export const minute = 60_000
+export const day = 24 * 60 * minute
+
 /** The service's own time. Tests run it faster, so that jobs of a minute end in a second. */
 export interface Clock {
   now(): number
   /** Runs the job once after that many milliseconds of this clock. */
   after(milliseconds: number, job: () => unknown): void
-  /** Jobs that are due wait until the given function is called: a test can look at them meanwhile. */
+  /** Delays due jobs until the returned function is called, so that a test can see them pending. */
   holdJobs(): () => void
   stop(): void
 }
@@ -44,3 +47,6 @@ export function localTime(time: number): string {
   const ahead = new Date(time).getTimezoneOffset() * -60_000
   return new Date(time + ahead).toISOString().slice(0, 19).replace('T', ' ')
 }
+
+/** 2026-03-05 */
+export const localDate = (time: number) => localTime(time).slice(0, 10)

@@ -1,9 +1,9 @@
 import type { IncomingMessage } from 'node:http'
 import { readBytes } from './http/body'
 import { Reply, textReply } from './http/reply'
-import type { State } from '@service/state'
+import { defineValue, type State } from './state'
 
-const keptReports = 300
+const maxReports = 300
 const largestReport = 1024 * 1024
 
 export interface MonitoringReport {
@@ -13,15 +13,19 @@ export interface MonitoringReport {
   events: Array<{ type: string; name: string; message?: string; [field: string]: unknown }>
 }
 
-/** Takes in what the app reports about itself. The newest reports stay, for tests and developers. */
-export async function takeReport(state: State, request: IncomingMessage): Promise<Reply> {
+/** The latest last. */
+export const monitoringReports = defineValue((): MonitoringReport[] => [])
+
+/** Stores the app's error reports. Only the newest are kept, for tests and developers. */
+export async function receiveReport(state: State, request: IncomingMessage): Promise<Reply> {
+  const reports = monitoringReports(state)
   try {
     const report = JSON.parse(String(await readBytes(request, largestReport)))
     if (!Array.isArray(report.events)) throw new Error('A report without events')
-    state.monitoringReports.push(report)
+    reports.push(report)
   } catch {
     return textReply('Not a report', 400)
   }
-  state.monitoringReports.splice(0, state.monitoringReports.length - keptReports)
+  reports.splice(0, reports.length - maxReports)
   return new Reply('', {}, 204)
 }

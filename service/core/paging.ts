@@ -13,3 +13,12 @@ export function pageOf<T>(list: T[], { pageNo, pageSize }: Record<string, unknow
 
 const wholeNumber = (value: unknown, fallback: number) =>
   Math.max(1, Math.floor(Number(value)) || fallback)
+
+interface Dated {
+  id: string
+  createTime: string
+}
+
+/** Ids increase, so they order the records that were created in the same second. */
+export const latestFirst = (a: Dated, b: Dated) =>
+  b.createTime.localeCompare(a.createTime) || b.id.localeCompare(a.id)

@@ -1,38 +1,80 @@
+import { Refusal } from '@service/core/http/refusal'
+import type { State } from '@service/core/state'
+import { defineTable } from '@service/core/tables'
 import { labelOf } from './dictionaries'
-import type { State } from '@service/state'
+import { teachers, type TeacherContext } from './teachers'
+
+export interface SchoolClass {
+  id: string
+  /** The owner. */
+  creatorId: string
+  /** May be empty. */
+  name: string
+  grade: string
+  /** With its unit: 3班. */
+  classNum: string
+}
 
 export interface Pupil {
   id: string
+  classId: string
   name: string
   /** Empty when the teacher gave none. */
   studentNo: string
 }
 
-export interface SchoolClass {
+/** A colleague who has joined a class. */
+export interface CoTeacher {
   id: string
-  creatorId: string
-  name: string
-  grade: string
-  /** With its unit: 3班. */
-  classNum: string
-  pupils: Pupil[]
+  classId: string
+  teacherId: string
 }
 
-type NewClass = Omit<SchoolClass, 'id' | 'pupils'> & { pupils: Array<Omit<Pupil, 'id'>> }
+export const classes = defineTable<SchoolClass>({ belongsTo: { creatorId: teachers } })
 
-export function addClass(state: Pick<State, 'classes' | 'newId'>, known: NewClass): SchoolClass {
-  const pupils = known.pupils.map((pupil) => ({ ...pupil, id: state.newId() }))
-  const added = { ...known, id: state.newId(), pupils }
-  state.classes.set(added.id, added)
-  return added
+export const pupils = defineTable<Pupil>({ belongsTo: { classId: classes } })
+
+export const coTeachers = defineTable<CoTeacher>({
+  belongsTo: { classId: classes, teacherId: teachers },
+})
+
+export const ownsClass = ({ state, teacher }: TeacherContext, classId: string) =>
+  classes(state).get(classId)?.creatorId === teacher.id
+
+/** The one check of access to a class, its pupils, its homework and their works. */
+export const maySeeClass = (call: TeacherContext, classId: string) =>
+  ownsClass(call, classId) ||
+  coTeachers(call.state)
+    .all()
+    .some((entry) => entry.classId === classId && entry.teacherId === call.teacher.id)
+
+export const visibleClasses = (call: TeacherContext) =>
+  classes(call.state).filter(({ id }) => maySeeClass(call, id))
+
+/** A class that the teacher owns or has joined. */
+export function findClass(call: TeacherContext, id: string): SchoolClass {
+  if (!maySeeClass(call, id)) throw new Refusal(1002, '班级不存在或已解散')
+  return classes(call.state).get(id)!
+}
+
+/** In the order of the roster. */
+export const pupilsOf = (state: State, classId: string) =>
+  pupils(state).filter((pupil) => pupil.classId === classId)
+
+type NewPupil = Pick<Pupil, 'name' | 'studentNo'>
+
+export function addClass(state: State, fields: Omit<SchoolClass, 'id'>, roster: NewPupil[]) {
+  const schoolClass = classes(state).add(fields)
+  for (const pupil of roster) pupils(state).add({ ...pupil, classId: schoolClass.id })
+  return schoolClass
 }
 
 /** 火箭班-三年级2班; a class without a name is 三年级2班. */
 export const labelOfClass = ({ name, grade, classNum }: SchoolClass) =>
   `${name && `${name}-`}${labelOf('GradeV2Enum', grade)}${classNum}`
 
-/** One pupil a line: the name and, after a blank, the number. Names may hold blanks themselves. */
-export function readRoster(text: string): Array<Omit<Pupil, 'id'>> {
+/** One pupil a line: the name and, after a space, the number. A name may contain spaces itself. */
+export function readRoster(text: string): NewPupil[] {
   return text
     .split(/[\r\n]+/)
     .map((line) => /^(.+?)(?:\s+(\S*\d\S*))?$/.exec(line.trim()))

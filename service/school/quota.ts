@@ -1,10 +1,19 @@
-import { localTime } from '@service/core/clock'
-import { Refusal, type TeacherCall } from '@service/core/http/router'
+import { localDate } from '@service/core/clock'
+import { Refusal } from '@service/core/http/refusal'
+import { defineTable } from '@service/core/tables'
+import type { TeacherCall } from './route'
+import { teachers } from './teachers'
 
 const gradingsPerDay = 60
 
-/** What a teacher has used up on one day, by the teacher's id. */
-export type UsedGradings = Map<string, { day: string; count: number }>
+interface UsedGradings {
+  teacherId: string
+  day: string
+  count: number
+}
+
+/** By the teacher's id. */
+export const usedGradings = defineTable<UsedGradings>({ belongsTo: { teacherId: teachers } })
 
 export function remainingGradings(call: TeacherCall): number {
   return gradingsPerDay - usedToday(call).count
@@ -17,11 +26,11 @@ export function takeGradings(call: TeacherCall, wanted: number) {
   if (wanted > left) {
     throw new Refusal(1001, `今日批改次数不足，还可以批改${left}份，本次需要${wanted}份`)
   }
-  call.state.usedGradings.set(call.teacher.id, { ...used, count: used.count + wanted })
+  usedGradings(call.state).set(call.teacher.id, { ...used, count: used.count + wanted })
 }
 
 function usedToday({ state, clock, teacher }: TeacherCall) {
-  const day = localTime(clock.now()).slice(0, 10)
-  const used = state.usedGradings.get(teacher.id)
-  return used?.day === day ? used : { day, count: 0 }
+  const day = localDate(clock.now())
+  const used = usedGradings(state).get(teacher.id)
+  return used?.day === day ? used : { teacherId: teacher.id, day, count: 0 }
 }

@@ -1,45 +1,29 @@
-import type { PushMessage } from '@service/core/push'
-import type { Service } from '@service/server'
-import type { State, Teacher } from '@service/state'
+import type { Identity } from '@/api/account/identity'
+import type { State } from '@service/core/state'
+import { defineTable } from '@service/core/tables'
 
-export function findTeacher(state: State, test: (teacher: Teacher) => boolean) {
-  return [...state.teachers.values()].find(test)
+export interface Teacher {
+  id: string
+  phone: string
+  nickName: string
+  /** Salt and hash, see passwords.ts; empty until the teacher sets one. */
+  password: string
+  wechat?: { openId: string; unionId: string }
+  appleId?: string
+  identity?: Identity
 }
 
-export function findByPhone(state: State, phone: string) {
-  return findTeacher(state, (teacher) => teacher.phone === phone)
+export const teachers = defineTable<Teacher>({ belongsTo: 'nobody' })
+
+/** For lookups that depend on who asks. Every call of a signed-in teacher is one. */
+export interface TeacherContext {
+  state: State
+  teacher: Teacher
 }
 
-export function addTeacher(state: State, known: Pick<Teacher, 'phone'> & Partial<Teacher>) {
-  const nickName = `用户${known.phone.slice(-4)}`
-  const teacher: Teacher = { id: state.newId(), nickName, password: '', ...known }
-  state.teachers.set(teacher.id, teacher)
-  return teacher
-}
+export const findByPhone = (state: State, phone: string) =>
+  teachers(state).find((teacher) => teacher.phone === phone)
 
-const ownerFields = ['teacherId', 'creatorId', 'userId']
-
-/**
- * Removes a teacher with the sessions, classes, essays and whatever else is hers: all that is kept
- * under her id, or names her in one of the fields above.
- */
-export function removeTeacher(state: State, id: string) {
-  const parts = Object.values(state).flatMap((part) =>
-    part instanceof Map ? [part] : Object.values(part as object),
-  )
-  for (const entries of parts.filter((part) => part instanceof Map)) {
-    for (const [key, entry] of entries) {
-      if (key === id || ownerFields.some((field) => entry[field] === id)) entries.delete(key)
-    }
-  }
-}
-
-/** Reaches every phone on which this teacher was the last to sign in. */
-export function pushToTeacher(
-  { state, push }: Pick<Service, 'state' | 'push'>,
-  teacherId: string,
-  message: PushMessage,
-) {
-  const owners = new Map([...state.sessions.values()].map(({ cid, teacherId }) => [cid, teacherId]))
-  for (const [cid, owner] of owners) if (cid && owner === teacherId) push(cid, message)
+export function addTeacher(state: State, fields: Pick<Teacher, 'phone'> & Partial<Teacher>) {
+  return teachers(state).add({ nickName: `用户${fields.phone.slice(-4)}`, password: '', ...fields })
 }

@@ -1,9 +1,16 @@
 // @vitest-environment node
 import { afterAll, beforeAll, describe, expect, it, vi } from 'vitest'
-import { sampleIds } from '@service/areas/essays/records'
-import { newTeacher, sampleTeacher } from '@service/seeds/default'
+import { essays } from '@service/areas/essays/records'
+import { demoEssays } from '@service/areas/essays/samples'
+import { ownQuestions } from '@service/areas/questions/records'
+import { classes } from '@service/school/classes'
+import { newTeacher, sampleTeacher } from '@service/school/samples'
+import { sessions } from '@service/school/sessions'
+import { teachers } from '@service/school/teachers'
+import { allBatches } from '@service/school/works/works'
 import { startServer, type LocalServer } from '@service/server'
 import { callService, type CallService } from '@service/testing'
+import { smsCodes } from './smsCodes'
 
 let server: LocalServer
 let call: CallService
@@ -12,7 +19,7 @@ const userInfo = (token: string) => call('GET', '/user/auth/info/userInfo', { to
 
 async function askCode(phone: string): Promise<string> {
   expect(await post('/user/auth/login/sms', { phone })).toMatchObject({ code: 200 })
-  return server.state.smsCodes.get(phone)!.code
+  return smsCodes(server.state).get(phone)!.code
 }
 
 async function signInByCode(phone: string, identity = {}) {
@@ -37,7 +44,7 @@ describe('sessions', () => {
     expect(data.userInfo).toMatchObject({ phone, nickName })
     expect((await userInfo(data.token)).data).toEqual(data.userInfo)
 
-    server.state.sessions.get(data.token)!.expireTime = Date.now() - 1
+    sessions(server.state).get(data.token)!.expireTime = Date.now() - 1
     expect((await userInfo(data.token)).code).toBe(2001)
     // A start with the expired token must still be able to check for updates and sign in.
     expect((await call('GET', '/user/auth/info/version', { token: data.token })).code).toBe(200)
@@ -70,7 +77,7 @@ describe('SMS codes', () => {
     expect((await signIn(used)).code).toBe(1001)
 
     const expired = await askCode(phone)
-    server.state.smsCodes.get(phone)!.expireTime = Date.now() - 1
+    smsCodes(server.state).get(phone)!.expireTime = Date.now() - 1
     expect((await signIn(expired)).code).toBe(1001)
 
     const guessed = await askCode(phone)
@@ -159,7 +166,7 @@ describe('the account', () => {
   it('takes a phone without more ado only when it has none', async () => {
     const { token, userInfo: teacher } = (await signInByCode('13400000004')).data
     expect((await post(bind, await proven('13400000005'), token)).code).toBe(1001)
-    server.state.teachers.get(teacher.id)!.phone = ''
+    teachers(server.state).get(teacher.id)!.phone = ''
     const { data } = await post(bind, await proven('13400000005'), token)
     expect(data.userInfo).toEqual({ ...teacher, phone: '13400000005' })
   })
@@ -168,14 +175,14 @@ describe('the account', () => {
     const { data } = await post('/user/auth/login/password', sampleTeacher)
     const other = (await signInByCode(sampleTeacher.phone)).data
     expect((await post(remove, await proven('13400000006'), data.token)).code).toBe(1001)
-    expect(server.state.essays.records.size).toBeGreaterThan(0)
+    expect(essays(server.state).size).toBeGreaterThan(0)
 
     expect((await post(remove, await proven(sampleTeacher.phone), data.token)).code).toBe(200)
     expect((await userInfo(data.token)).code).toBe(2001)
     expect((await userInfo(other.token)).code).toBe(2001)
-    const { essays, classes, questions } = server.state
-    expect([...essays.records.keys()]).toEqual(sampleIds)
-    expect([essays.batches.size, classes.size, questions.size]).toEqual([0, 0, 0])
+    expect(essays(server.state).all()).toEqual(Object.values(demoEssays(server)))
+    const sizes = [allBatches, classes, ownQuestions].map((table) => table(server.state).size)
+    expect(sizes).toEqual([0, 0, 0])
   })
 })
 
@@ -184,7 +191,7 @@ it('prints codes for whoever develops, on request', async () => {
   const talkative = await startServer({ seed: 'empty', printCodes: true })
   const body = { phone: '13500000001' }
   await callService(talkative)('POST', '/user/auth/login/sms', { body })
-  const { code } = talkative.state.smsCodes.get('13500000001')!
+  const { code } = smsCodes(talkative.state).get('13500000001')!
   expect(print.mock.calls).toEqual([[`SMS code for 13500000001: ${code}`]])
   await talkative.close()
 })

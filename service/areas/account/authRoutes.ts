@@ -1,14 +1,17 @@
 import { randomBytes } from 'node:crypto'
 import type { LoginResult, Session } from '@/api/account/auth'
-import { hashPassword, matchesPassword } from '@service/school/passwords'
-import { checkPhone, sendSmsCode, takeSmsCode } from './smsCodes'
-import { addTeacher, findByPhone, findTeacher, removeTeacher } from '@service/school/teachers'
-import { redeemWeChatCode } from './wechat'
+import { day, minute } from '@service/core/clock'
 import { text } from '@service/core/http/fields'
-import { openRoute, Refusal, route, type Call, type TeacherCall } from '@service/core/http/router'
-import type { Teacher } from '@service/state'
+import { Refusal } from '@service/core/http/refusal'
+import type { Call } from '@service/core/http/router'
+import { hashPassword, matchesPassword } from '@service/school/passwords'
+import { openRoute, route, type TeacherCall } from '@service/school/route'
+import { sessions } from '@service/school/sessions'
+import { addTeacher, findByPhone, teachers, type Teacher } from '@service/school/teachers'
+import { checkPhone, sendSmsCode, takeSmsCode } from './smsCodes'
+import { redeemWeChatCode, verifiedWeChatIds } from './wechat'
 
-const sessionLength = 30 * 24 * 3600_000
+const sessionLength = 30 * day
 
 export const authRoutes = [
   openRoute('POST', '/user/auth/login/sms', (call) =>
@@ -43,15 +46,15 @@ export const authRoutes = [
 
   openRoute('POST', '/user/auth/login/app/wx', (call): LoginResult => {
     const wechat = redeemWeChatCode(call.state, text(call.body.wxCode))
-    const teacher = findTeacher(call.state, (entry) => entry.wechat?.unionId === wechat.unionId)
+    const teacher = teachers(call.state).find((entry) => entry.wechat?.unionId === wechat.unionId)
     if (teacher) return signIn(call, teacher)
-    call.state.provenWeChatIds.set(wechat.openId, wechat.unionId)
+    verifiedWeChatIds(call.state).set(wechat.openId, wechat.unionId)
     return { isNeedPhone: true, openid: wechat.openId, unionid: wechat.unionId }
   }),
 
   openRoute('POST', '/user/auth/login/apple/app/wx', (call): LoginResult => {
     const appleId = checkAppleId(text(call.body.appleId))
-    const teacher = findTeacher(call.state, (entry) => entry.appleId === appleId)
+    const teacher = teachers(call.state).find((entry) => entry.appleId === appleId)
     return teacher ? signIn(call, teacher) : { isNeedPhone: true, appleId }
   }),
 
@@ -62,32 +65,32 @@ export const authRoutes = [
   }),
 
   route('POST', '/user/auth/login/verifyPhone', (call) => {
-    proveOwnPhone(call)
-    call.session.phoneProvenUntil = call.clock.now() + 10 * 60_000
+    verifyOwnPhone(call)
+    call.session.phoneVerifiedUntil = call.clock.now() + 10 * minute
     return true
   }),
 
   route('POST', '/user/auth/login/changePhone', (call) => {
-    const { phoneProvenUntil = 0 } = call.session
-    if (phoneProvenUntil <= call.clock.now()) throw new Refusal(1001, '请先验证原手机号')
-    const session = tiePhone(call)
-    delete call.session.phoneProvenUntil
+    const { phoneVerifiedUntil = 0 } = call.session
+    if (phoneVerifiedUntil <= call.clock.now()) throw new Refusal(1001, '请先验证原手机号')
+    const session = bindPhone(call)
+    delete call.session.phoneVerifiedUntil
     return session
   }),
 
   route('POST', '/user/auth/login/bindPhone', (call) => {
     if (call.teacher.phone) throw new Refusal(1001, '账号已绑定手机号，请使用更换绑定')
-    return tiePhone(call)
+    return bindPhone(call)
   }),
 
   route('POST', '/user/auth/info/deleteUser', (call) => {
-    proveOwnPhone(call)
-    removeTeacher(call.state, call.teacher.id)
+    verifyOwnPhone(call)
+    teachers(call.state).delete(call.teacher.id)
   }),
 ]
 
 /** An account without a phone number may be proven by any that belongs to nobody else. */
-function proveOwnPhone(call: TeacherCall) {
+function verifyOwnPhone(call: TeacherCall) {
   const phone = checkPhone(text(call.body.phone))
   takeSmsCode(call, phone, text(call.body.smsCode))
   const isOwn = call.teacher.phone ? call.teacher.phone === phone : !findByPhone(call.state, phone)
@@ -95,7 +98,7 @@ function proveOwnPhone(call: TeacherCall) {
 }
 
 /** The number becomes the teacher's, whose session goes on under a new token. */
-function tiePhone(call: TeacherCall): Session {
+function bindPhone(call: TeacherCall): Session {
   const phone = checkPhone(text(call.body.phone))
   takeSmsCode(call, phone, text(call.body.smsCode))
   if (findByPhone(call.state, phone)) throw new Refusal(1001, '该手机号已注册，不支持绑定')
@@ -114,7 +117,7 @@ export function signIn(
 ): Session {
   const token = randomBytes(24).toString('hex')
   const expireTime = clock.now() + sessionLength
-  state.sessions.set(token, { teacherId: teacher.id, expireTime, cid })
+  sessions(state).set(token, { teacherId: teacher.id, expireTime, cid })
   return { token, expireTime, userInfo: userInfo(teacher) }
 }
 
@@ -128,9 +131,9 @@ export function readIdentities(call: Call, teacher: Teacher | undefined): Partia
 
   const openId = text(body.openId)
   if (openId) {
-    const unionId = state.provenWeChatIds.get(openId)
+    const unionId = verifiedWeChatIds(state).get(openId)
     if (!unionId) throw new Refusal(1001, '微信授权已失效，请重新授权')
-    const owner = findTeacher(call.state, (entry) => entry.wechat?.unionId === unionId)
+    const owner = teachers(call.state).find((entry) => entry.wechat?.unionId === unionId)
     if (owner && owner !== teacher) {
       throw new Refusal(1001, '该微信已绑定其他手机号，请使用微信登录')
     }
@@ -139,7 +142,7 @@ export function readIdentities(call: Call, teacher: Teacher | undefined): Partia
 
   if (text(body.appleId)) {
     const appleId = checkAppleId(text(body.appleId))
-    const owner = findTeacher(call.state, (entry) => entry.appleId === appleId)
+    const owner = teachers(call.state).find((entry) => entry.appleId === appleId)
     if (owner && owner !== teacher) {
       throw new Refusal(1001, '该Apple账号已绑定其他手机号，请使用苹果登录')
     }

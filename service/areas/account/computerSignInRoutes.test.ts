@@ -1,8 +1,9 @@
 // @vitest-environment node
 import { afterAll, beforeAll, expect, it } from 'vitest'
-import { newTeacher, sampleTeacher } from '@service/seeds/default'
+import { newTeacher, sampleTeacher } from '@service/school/samples'
 import { startServer, type LocalServer } from '@service/server'
 import { callAsTeacher, callService, type CallService } from '@service/testing'
+import { computerTickets } from './computerSignInRoutes'
 
 let server: LocalServer
 let call: CallService
@@ -39,7 +40,7 @@ it('signs a computer in for the first phone that confirms it, and for nobody els
 
 it('lets a ticket expire', async () => {
   const computer = await newTicket()
-  server.state.computerTickets.get(computer.ticket)!.expireTime = 0
+  computerTickets(server.state).get(computer.ticket)!.expireTime = 0
   expect((await stateOf(computer)).code).toBe(1002)
   const phone = await callAsTeacher(server)
   expect((await phone('GET', `${login}/wx/scanned/${computer.ticket}`)).code).toBe(1002)

@@ -1,10 +1,14 @@
 import { randomBytes } from 'node:crypto'
 import { renderSVG } from 'uqr'
-import { addTeacher, findByPhone } from '@service/school/teachers'
-import { redeemPhoneCode, redeemWeChatCode } from './wechat'
+import { minute } from '@service/core/clock'
 import { text } from '@service/core/http/fields'
-import { openRoute, Refusal, sessionOf } from '@service/core/http/router'
+import { Refusal } from '@service/core/http/refusal'
+import { defineTable } from '@service/core/tables'
+import { openRoute } from '@service/school/route'
+import { sessionOf } from '@service/school/sessions'
+import { addTeacher, findByPhone, teachers } from '@service/school/teachers'
 import { readIdentities, signIn } from './authRoutes'
+import { redeemPhoneCode, redeemWeChatCode, verifiedWeChatIds } from './wechat'
 
 /** A computer that waits for a phone to sign it in. */
 export interface ComputerTicket {
@@ -14,6 +18,9 @@ export interface ComputerTicket {
   /** Who signed it in. */
   teacherId?: string
 }
+
+/** By the ticket in the QR code. */
+export const computerTickets = defineTable<ComputerTicket>({ belongsTo: { teacherId: teachers } })
 
 /** Only this service's own sign-in page makes these calls; the app doesn't. */
 declare module '@/api/calls' {
@@ -28,34 +35,32 @@ declare module '@/api/calls' {
   }
 }
 
-const ticketLength = 5 * 60_000
+const ticketLength = 5 * minute
 const login = '/user/auth/login'
 
 export const computerSignInRoutes = [
   openRoute('POST', `${login}/computer`, ({ state, clock, origin }) => {
     const [ticket, secret] = [12, 24].map((size) => randomBytes(size).toString('hex'))
     const now = clock.now()
-    for (const [old, { expireTime }] of state.computerTickets) {
-      if (expireTime <= now) state.computerTickets.delete(old)
-    }
-    state.computerTickets.set(ticket, { secret, expireTime: now + ticketLength })
+    computerTickets(state).deleteWhere(({ expireTime }) => expireTime <= now)
+    computerTickets(state).set(ticket, { secret, expireTime: now + ticketLength })
     const address = `${origin}/pages/index/index?scene=a_${ticket}`
     return { ticket, secret, address, picture: renderSVG(address) }
   }),
 
   /** The computer asks again and again who has signed it in. */
   openRoute('POST', `${login}/computer/:ticket`, ({ state, clock, params, body }) => {
-    const ticket = state.computerTickets.get(params.ticket)
+    const ticket = computerTickets(state).get(params.ticket)
     if (!ticket || ticket.secret !== body.secret || ticket.expireTime <= clock.now()) {
       throw expired()
     }
-    const teacher = state.teachers.get(ticket.teacherId ?? '')
+    const teacher = teachers(state).get(ticket.teacherId)
     return { signedIn: Boolean(teacher), nickName: teacher?.nickName }
   }),
 
   /** A phone that is signed in itself signs the computer in, once; any other learns that it can't. */
   openRoute('GET', `${login}/wx/scanned/:ticket`, (call) => {
-    const ticket = call.state.computerTickets.get(call.params.ticket)
+    const ticket = computerTickets(call.state).get(call.params.ticket)
     if (!ticket || ticket.expireTime <= call.clock.now()) throw expired()
     const phone = sessionOf(call, call.token)
     if (!phone) return false
@@ -66,7 +71,7 @@ export const computerSignInRoutes = [
 
   openRoute('GET', `${login}/wx/info`, ({ state, query }) => {
     const { openId, unionId } = redeemWeChatCode(state, query.code ?? '')
-    state.provenWeChatIds.set(openId, unionId)
+    verifiedWeChatIds(state).set(openId, unionId)
     return { openid: openId, unionid: unionId }
   }),
 

@@ -1,4 +1,4 @@
-import { openRoute } from '@service/core/http/router'
+import { openRoute } from '@service/school/route'
 
 export const contactRoutes = [
   /** Whom teachers write to when something is wrong: a QR code to be scanned with WeChat. */

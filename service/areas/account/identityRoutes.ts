@@ -1,7 +1,8 @@
 import type { Identity, StageOption } from '@/api/account/identity'
-import { subjects } from '@service/school/dictionaries'
 import { text } from '@service/core/http/fields'
-import { openRoute, Refusal, route } from '@service/core/http/router'
+import { Refusal } from '@service/core/http/refusal'
+import { subjects } from '@service/school/dictionaries'
+import { openRoute, route } from '@service/school/route'
 
 const stages = [
   { value: 'KINDERGARTEN', label: '幼儿园', onlySubject: 'Kindergarten' },

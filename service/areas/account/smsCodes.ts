@@ -1,8 +1,21 @@
 import { randomInt } from 'node:crypto'
-import { Refusal } from '@service/core/http/router'
-import type { Service } from '@service/server'
+import { minute } from '@service/core/clock'
+import { Refusal } from '@service/core/http/refusal'
+import type { Service } from '@service/core/service'
+import { defineTable } from '@service/core/tables'
 
-const minute = 60_000
+interface SmsCode {
+  code: string
+  expireTime: number
+  wrongTries: number
+}
+
+/** By phone number, which may have no account yet. */
+export const smsCodes = defineTable<SmsCode>({ belongsTo: 'nobody' })
+
+/** By phone number: the times of the recent requests for a code. */
+export const smsRequests = defineTable<number[]>({ belongsTo: 'nobody' })
+
 /** More than the app's own countdown allows, so that only a runaway loop meets it. */
 const codesPerMinute = 5
 const triesPerCode = 5
@@ -14,22 +27,22 @@ export function checkPhone(phone: string): string {
 
 export function sendSmsCode({ state, clock, announceCode }: Service, phone: string) {
   const now = clock.now()
-  const recent = (state.smsRequests.get(phone) ?? []).filter((time) => time > now - minute)
+  const recent = (smsRequests(state).get(phone) ?? []).filter((time) => time > now - minute)
   if (recent.length >= codesPerMinute) throw new Refusal(1003, '您的操作太过频繁，请稍候重试')
-  state.smsRequests.set(phone, [...recent, now])
+  smsRequests(state).set(phone, [...recent, now])
 
   const code = String(randomInt(10_000)).padStart(4, '0')
-  state.smsCodes.set(phone, { code, expireTime: now + 5 * minute, wrongTries: 0 })
+  smsCodes(state).set(phone, { code, expireTime: now + 5 * minute, wrongTries: 0 })
   announceCode(phone, code)
 }
 
 /** Passes once for the code last sent to the number. */
 export function takeSmsCode({ state, clock }: Service, phone: string, code: string) {
-  const sent = state.smsCodes.get(phone)
+  const sent = smsCodes(state).get(phone)
   if (!sent || sent.expireTime <= clock.now()) throw new Refusal(1001, '验证码已失效，请重新获取')
   if (sent.code !== code) {
-    if (++sent.wrongTries >= triesPerCode) state.smsCodes.delete(phone)
+    if (++sent.wrongTries >= triesPerCode) smsCodes(state).delete(phone)
     throw new Refusal(1001, '验证码错误')
   }
-  state.smsCodes.delete(phone)
+  smsCodes(state).delete(phone)
 }

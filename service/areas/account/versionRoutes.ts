@@ -1,8 +1,8 @@
 import type { VersionInfo } from '@/api/account/auth'
-import { openRoute } from '@service/core/http/router'
+import { openRoute } from '@service/school/route'
 
 /** The releases in the stores; the app of this repository is the current one. */
-export const currentVersions: VersionInfo = {
+const currentVersions: VersionInfo = {
   iosVersion: 330,
   iosForceUpdate: false,
   version: 330,
@@ -15,6 +15,4 @@ export const currentVersions: VersionInfo = {
   wgtFileUrl: 'https://download.gradwyn.example/gradwyn-3.0.74.wgt',
 }
 
-export const versionRoutes = [
-  openRoute('GET', '/user/auth/info/version', ({ state }) => state.versions),
-]
+export const versionRoutes = [openRoute('GET', '/user/auth/info/version', () => currentVersions)]

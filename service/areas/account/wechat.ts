@@ -1,9 +1,15 @@
 import { createHash } from 'node:crypto'
-import { Refusal } from '@service/core/http/router'
-import type { State } from '@service/state'
-import { findTeacher } from '@service/school/teachers'
+import { minute } from '@service/core/clock'
+import { Refusal } from '@service/core/http/refusal'
+import { defineValue, type State } from '@service/core/state'
+import { teachers } from '@service/school/teachers'
 
-const fiveMinutes = 5 * 60_000
+const fiveMinutes = 5 * minute
+
+const usedCodes = defineValue(() => new Set<string>())
+
+/** WeChat identities that a code has verified and that wait for a phone number: openId to unionId. */
+export const verifiedWeChatIds = defineValue(() => new Map<string, string>())
 
 /** Trades the code of a WeChat authorisation for the ids of that WeChat account. */
 export const redeemWeChatCode = (state: State, code: string) =>
@@ -13,7 +19,7 @@ export const redeemWeChatCode = (state: State, code: string) =>
 export function redeemPhoneCode(state: State, code: string): string {
   const account = takeAccount(state, 'phone', code)
   const { unionId } = idsOf(account)
-  const teacher = findTeacher(state, ({ wechat }) => wechat?.unionId === unionId)
+  const teacher = teachers(state).find(({ wechat }) => wechat?.unionId === unionId)
   if (teacher?.phone) return teacher.phone
   const digits = createHash('sha256').update(`phone ${account}`).digest().readUInt32BE() % 1e8
   return `139${String(digits).padStart(8, '0')}`
@@ -27,10 +33,10 @@ function takeAccount(state: State, kind: 'wx' | 'phone', code: string): string {
   const [, foundKind, account, madeAt] = /^(\w+)\.([\w-]+)\.(\d+)\.\w+$/.exec(code) ?? []
   // The time in the code is the phone's, so it is held against real time, not the service's clock.
   const age = Math.abs(Date.now() - Number(madeAt))
-  if (foundKind !== kind || age > fiveMinutes || state.usedWeChatCodes.has(code)) {
+  if (foundKind !== kind || age > fiveMinutes || usedCodes(state).has(code)) {
     throw new Refusal(1001, '微信授权已失效，请重新授权')
   }
-  state.usedWeChatCodes.add(code)
+  usedCodes(state).add(code)
   return account
 }
 

@@ -1,5 +1,7 @@
 import type { AgentItem } from '@/api/home/home'
-import { Refusal, route, type Call } from '@service/core/http/router'
+import { Refusal } from '@service/core/http/refusal'
+import type { Call } from '@service/core/http/router'
+import { route } from '@service/school/route'
 
 /** AI tools. One without a web page works on the computer only. */
 const agents: AgentItem[] = [

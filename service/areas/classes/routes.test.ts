@@ -1,7 +1,8 @@
 // @vitest-environment node
 import { afterAll, beforeAll, expect, it } from 'vitest'
 import { readRoster } from '@service/school/classes'
-import { newTeacher } from '@service/seeds/default'
+import { allHomework } from '@service/school/homework/homework'
+import { newTeacher } from '@service/school/samples'
 import { startServer, type LocalServer } from '@service/server'
 import { callAsTeacher } from '@service/testing'
 
@@ -57,16 +58,20 @@ it('gives an essay homework to each class, and to none of a colleague', async ()
   const homeworkInfo = { ...times, name: '周末作文', subject: 'Chinese', questionInfo: null }
   const body = { homeworkInfo, classIds }
   const path = '/user/homework/manage/createV2'
-  const before = server.state.homework.size
+  const before = allHomework(server.state).size
 
   const { data } = await call('POST', path, body)
   expect(data.classId).toBe(classIds[0])
-  expect(server.state.homework.get(data.homeworkId)).toMatchObject(homeworkInfo)
-  const added = [...server.state.homework.values()].slice(before)
+  expect(allHomework(server.state).get(data.homeworkId)).toMatchObject({
+    ...times,
+    name: '周末作文',
+    details: { subject: 'Chinese', questionInfo: null },
+  })
+  const added = allHomework(server.state).all().slice(before)
   expect(added.map(({ classId }) => classId)).toEqual(classIds)
 
   expect((await colleague('POST', path, body)).code).not.toBe(200)
   const nameless = { ...homeworkInfo, name: '' }
   expect((await call('POST', path, { classIds, homeworkInfo: nameless })).code).toBe(400)
-  expect(server.state.homework.size).toBe(before + 2)
+  expect(allHomework(server.state).size).toBe(before + 2)
 })

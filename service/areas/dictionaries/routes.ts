@@ -1,5 +1,6 @@
+import { Refusal } from '@service/core/http/refusal'
 import { dictionaries } from '@service/school/dictionaries'
-import { openRoute, Refusal } from '@service/core/http/router'
+import { openRoute } from '@service/school/route'
 
 export const dictionaryRoutes = [
   openRoute('GET', '/user/common/dict/getEnumMapByKey/:key', ({ params }) => {

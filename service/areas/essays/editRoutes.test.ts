@@ -1,10 +1,12 @@
 // @vitest-environment node
 import { afterAll, beforeAll, describe, expect, it } from 'vitest'
 import type { CorrectResult } from '@/api/essays/essayResult'
-import { sampleIds } from './records'
-import { newTeacher } from '@service/seeds/default'
+import { newTeacher } from '@service/school/samples'
+import { scoreSchemes } from '@service/school/scoreLevels'
 import { startServer, type LocalServer } from '@service/server'
 import { callAsTeacher } from '@service/testing'
+import { demoIds, essays } from './records'
+import { sampleEssays } from './samples'
 
 let server: LocalServer
 let call: Awaited<ReturnType<typeof callAsTeacher>>
@@ -16,8 +18,6 @@ beforeAll(async () => {
 afterAll(() => server.close())
 
 const info = '/user/record/info'
-const findId = (pupil: string) =>
-  [...server.state.essays.records.values()].find(({ name }) => name === pupil)!.id
 const read = async (id: string): Promise<CorrectResult> =>
   (await call('GET', `${info}/result/v2/${id}`)).data.correctResult
 const change = (path: string, id: string, body: object) =>
@@ -26,7 +26,7 @@ const change = (path: string, id: string, body: object) =>
 describe('a score', () => {
   const ask = (id: string, body: object) => change('score/v2', id, body)
   let id: string
-  beforeAll(() => (id = findId('高天佑')))
+  beforeAll(() => (id = sampleEssays(server).busRide.id))
 
   it('goes with a level, and is changed only by saving it', async () => {
     const before = await read(id)
@@ -41,7 +41,7 @@ describe('a score', () => {
     expect(after).toMatchObject({ userScore: 0, scoreLevelV2: '待提高' })
     // The score is written on the pages too.
     expect(after.userImgAnswerList).not.toEqual(pages)
-    const { batchId } = server.state.essays.records.get(id)!
+    const { batchId } = essays(server.state).get(id)!
     const { data: list } = await call('GET', `${info}/page/${batchId}`)
     expect(list.find((essay: { id: string }) => essay.id === id).answer.userScore).toBe(0)
   })
@@ -55,8 +55,9 @@ describe('a score', () => {
       { name: 'A', min: 50, max: 100 },
       { name: 'B', min: 0, max: 50 },
     ]
-    const { userId } = server.state.essays.records.get(id)!
-    server.state.preferences.set(userId, { scoreLevel: { schemeName: 'AB', sort: 0, items } })
+    const { userId } = essays(server.state).get(id)!
+    const scheme = { schemeName: 'AB', sort: 0, items }
+    scoreSchemes(server.state).set(userId, { teacherId: userId, scheme })
     expect((await call('GET', '/user/config/scoreLevel')).data.items).toEqual(items)
     expect((await change('saveScore', id, { score: 50 })).data.scoreLevel).toBe('A')
   })
@@ -64,7 +65,7 @@ describe('a score', () => {
 
 describe('a polished version', () => {
   it('is compared, counted and translated anew when it was changed', async () => {
-    const id = findId('曹可馨')
+    const id = sampleEssays(server).autumnCakes.id
     const before = await read(id)
     const polish = before.polish!.replace(' blue.', ' blue and high.')
     expect((await change('savePolish', id, { polish })).code).toBe(200)
@@ -78,7 +79,7 @@ describe('a polished version', () => {
   })
 
   it('of a letter is changed by its parts, one version at a time', async () => {
-    const id = findId('谢语彤')
+    const id = sampleEssays(server).letterToDad.id
     const { polishStructure } = await read(id)
     const baseLetter = { ...polishStructure!.baseLetter, greeting: '', signature: '小谢' }
     const edited = { ...polishStructure, baseLetter, letter: null }
@@ -93,7 +94,7 @@ describe('a polished version', () => {
 })
 
 it('keeps comments, exercises and the outline as the teacher has changed them', async () => {
-  const id = findId('王梓涵')
+  const id = sampleEssays(server).oldBookshop.id
   const before = await read(id)
   await change('updateAndRender', id, { content: '更上一层楼！', selected: 2 })
   const practice = [{ question: '造句', tip: '', answer: '略' }]
@@ -127,13 +128,13 @@ it('lets nobody change the samples, nor the essays of a colleague', async () => 
     'updatePractice',
     'updateWritingIdea',
   ]
-  for (const id of [sampleIds[0], findId('吴一诺')]) {
-    const before = structuredClone(server.state.essays.records.get(id)!.correctResult)
+  for (const id of [demoIds.oddDeskmate, sampleEssays(server).grandmasGarden.id]) {
+    const before = structuredClone(essays(server.state).get(id)!.correctResult)
     const changes = paths.map((path) => colleague('POST', `${info}/${path}/${id}`, body))
     const model = colleague('POST', `/user/homework/model/comment/${id}`, { comment: '' })
     const codes = (await Promise.all([...changes, model])).map(({ code }) => code)
-    expect(new Set(codes)).toEqual(new Set([id === sampleIds[0] ? 1003 : 1002]))
-    expect(server.state.essays.records.get(id)!.correctResult).toEqual(before)
+    expect(new Set(codes)).toEqual(new Set([id === demoIds.oddDeskmate ? 1003 : 1002]))
+    expect(essays(server.state).get(id)!.correctResult).toEqual(before)
   }
-  expect((await colleague('GET', `${info}/result/v2/${sampleIds[0]}`)).code).toBe(200)
+  expect((await colleague('GET', `${info}/result/v2/${demoIds.oddDeskmate}`)).code).toBe(200)
 })

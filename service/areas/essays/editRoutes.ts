@@ -1,12 +1,13 @@
 import type { CommentItem, CommentV2, StructuredText } from '@/api/essays/essayResult'
+import { fieldsOf, listOf, text } from '@service/core/http/fields'
+import { Refusal } from '@service/core/http/refusal'
+import { route, type TeacherCall } from '@service/school/route'
+import { rate, schemeOf, scoreOf } from '@service/school/scoreLevels'
 import { markPages } from './gradedPages'
 import { setOutline } from './outline'
 import { polishKinds, structureKey, writeParts, writeVersion } from './polishKinds'
 import { findEssay, readEssay } from './records'
-import { rate, schemeOf, scoreOf } from './scoreLevels'
 import { joinParts } from './structuredText'
-import { fieldsOf, listOf, text } from '@service/core/http/fields'
-import { Refusal, route, type TeacherCall } from '@service/core/http/router'
 
 const record = '/user/record/info'
 

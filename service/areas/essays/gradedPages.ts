@@ -1,13 +1,13 @@
-import { pictures } from '@service/core/pictures/background'
-import type { State } from '@service/state'
+import type { State } from '@service/core/state'
 import { readStored } from '@service/core/storage'
-import { keepPicture, pageFrom } from '@service/school/works/pages'
+import { cutIntoSheets, placeOf } from '@service/school/paper/sheets'
+import { addLazyPicture, pageFrom } from '@service/school/works/pages'
+import { essayDrawing } from './drawing'
 import type { StoredEssay } from './records'
-import { cutIntoSheets, placeOf } from '@service/school/works/sheets'
 import { versionOf } from './writing'
 
 /** Draws the teacher's remarks on the pages anew, once somebody looks at them. */
-export function markPages(state: Pick<State, 'storage'>, essay: StoredEssay) {
+export function markPages(state: State, essay: StoredEssay) {
   const { userScore, overallComment } = essay.correctResult!
   const pages = essay.answer.userImgAnswerList
   const notes = placeNotes(essay)
@@ -22,9 +22,9 @@ export function markPages(state: Pick<State, 'storage'>, essay: StoredEssay) {
     const draw = async () => {
       const { bytes } = (await readStored(state, imgUrl))!
       // What is no picture to us may still be one to the phone.
-      return pictures.drawRemarks(bytes, remarks).catch(() => bytes)
+      return essayDrawing.drawRemarks(bytes, remarks).catch(() => bytes)
     }
-    return pageFrom(state, keepPicture(state, 'jpg', draw))
+    return pageFrom(state, addLazyPicture(state, 'jpg', draw))
   })
 }
 

@@ -1,34 +1,30 @@
-import type { State } from '@service/state'
-import { gradeInTurn, type Grader, type Grading } from '@service/school/works/grading'
+import type { JobContext } from '@service/core/service'
+import type { State } from '@service/core/state'
+import { gradeOneByOne, type Grader } from '@service/school/works/grading'
 import { markPages } from './gradedPages'
-import { setOutline } from './outline'
 import { inventWriting } from './inventWriting'
-import { newPolishing } from './polishing/tasks'
+import { setOutline } from './outline'
+import { newPolishing } from './polishing/records'
 import type { StoredEssay } from './records'
 import { resultOf } from './result'
 import type { Standard } from './standard'
 
 export function startGrading(
-  service: Grading,
+  context: JobContext,
   essays: StoredEssay[],
   standard: Standard,
   timePerEssay?: number,
 ) {
   const grader: Grader<StoredEssay> = {
     name: '作文',
-    grade: (essay, position) => finish(service.state, essay, standard, position),
+    grade: (essay, position) => gradeEssay(context.state, essay, standard, position),
     resultPage: ({ id, batchId }) => `/pages/zw/index?id=${id}&batchId=${batchId}`,
   }
-  gradeInTurn(service, essays, grader, timePerEssay)
+  gradeOneByOne(context, essays, grader, timePerEssay)
 }
 
-/** `position`: its place among the essays that are graded together. */
-export function finish(
-  state: Pick<State, 'storage'>,
-  essay: StoredEssay,
-  standard: Standard,
-  position: number,
-) {
+/** Writes the result. `position` is the essay's index among those that are graded together. */
+export function gradeEssay(state: State, essay: StoredEssay, standard: Standard, position: number) {
   essay.status = 'Corrected'
   essay.writing ??= inventWriting(essay.answer.zwType, standard, position)
   essay.correctResult = resultOf(essay.writing, standard)

@@ -1,8 +1,8 @@
 import type { EssayLanguage } from '@/api/questions/questions'
 import { dictionaries } from '@service/school/dictionaries'
+import { writings } from './sampleTexts'
 import type { Standard } from './standard'
 import type { Writing } from './writing'
-import { writings } from './sampleTexts'
 
 /** These have a form of their own: nobody takes a story for a letter. */
 const forms = ['Letter', 'Proposal', 'Speech']

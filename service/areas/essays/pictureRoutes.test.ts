@@ -1,8 +1,8 @@
 // @vitest-environment node
 import { createCanvas, loadImage, PDFDocument } from '@napi-rs/canvas'
 import { afterAll, beforeAll, describe, expect, it } from 'vitest'
-import { startServer, type LocalServer } from '@service/server'
 import { readStored, storeFile } from '@service/core/storage'
+import { startServer, type LocalServer } from '@service/server'
 import { callAsTeacher, timeToDraw } from '@service/testing'
 
 let server: LocalServer

@@ -1,14 +1,17 @@
 import { text } from '@service/core/http/fields'
-import { Refusal, route, type Call } from '@service/core/http/router'
+import { Refusal } from '@service/core/http/refusal'
+import type { Call } from '@service/core/http/router'
 import { pictures } from '@service/core/pictures/background'
 import { readStored, storeFile } from '@service/core/storage'
+import { paper } from '@service/school/paper/sheets'
+import { route } from '@service/school/route'
 
 /** Whatever a teacher has instead of one photo for each page becomes such pictures. */
 export const essayPictureRoutes = [
   route('POST', '/user/zw/info/text2Img', async (call) => {
     const essay = text(call.body.text).trim()
     if (!essay) throw new Refusal(400, '请输入作文内容')
-    return storeFile(call, await pictures.drawEssay(essay), 'jpg')
+    return storeFile(call, await paper.drawEssay(essay), 'jpg')
   }),
 
   route('POST', '/user/zw/info/file2Img', async (call) => {

@@ -1,104 +1,85 @@
 import type { WritingIdea } from '@/api/essays/essayResult'
 import type { AnswerImage, EssayRecord } from '@/api/essays/essays'
 import type { EssayLanguage } from '@/api/questions/questions'
-import { localTime } from '@service/core/clock'
-import { Refusal, type TeacherCall } from '@service/core/http/router'
-import type { Service } from '@service/server'
-import type { WorkBatch, WorkGroup, Works } from '@service/school/works/works'
-import type { Polishing } from './polishing/tasks'
+import { Refusal } from '@service/core/http/refusal'
+import type { TeacherContext } from '@service/school/teachers'
+import { defineBatchKind, type BatchDescription } from '@service/school/works/batches'
+import { defineWorks, maySeeWork, type Work, type WorkPlace } from '@service/school/works/works'
+import type { Polishing } from './polishing/records'
 import type { Standard } from './standard'
 import type { Writing } from './writing'
 
-export interface EssayBatch extends WorkBatch {
-  subject: EssayLanguage
-  /** What the essays were graded against last. */
-  standard: Standard
-  /** Tells a batch that is sent a second time. */
-  fingerprint: string
-}
-
-/** An essay with what the service keeps to itself. */
-export interface StoredEssay extends EssayRecord {
-  /** It was written as homework of a class. */
-  homeworkId?: string
-  /** What stands on the pages. Nobody can read a photo here: grading it makes something up. */
+/** An essay with the fields that are not sent to the app. */
+export interface StoredEssay extends EssayRecord, Omit<Work, keyof EssayRecord> {
+  /** The text on the pages. This service reads no photos: grading picks a sample text. */
   writing?: Writing
-  /** The outline behind `writingIdeaImg`. */
+  /** The outline that `writingIdeaImg` shows. */
   idea?: WritingIdea
   /** Why it was chosen as a model essay. */
   modelComment?: string
-  /** Since it was graded. */
+  /** Set when it is graded. */
   polishing?: Polishing
 }
 
-export type Essays = Works<EssayBatch, StoredEssay>
+export const essays = defineWorks<StoredEssay>()
 
-export const createEssays = (): Essays => ({ batches: new Map(), records: new Map() })
-
-export interface NewEssay {
-  name: string
-  userImgAnswerList: AnswerImage[]
-  writing?: Writing
+export interface EssayBatchDetails {
+  subject: EssayLanguage
+  /** What the essays were last graded against. */
+  standard: Standard
+  /** Identifies a batch that is sent a second time. */
+  fingerprint?: string
 }
 
-type NewBatch = Pick<EssayBatch, 'teacherId' | 'subject' | 'standard' | 'fingerprint'>
+export const essayBatches = defineBatchKind<EssayBatchDetails>({
+  name: 'FreeEssay',
+  label: '作文自由批改',
+  order: 10,
+  works: essays,
+  describe: ({ subject, standard }): BatchDescription => ({
+    correctType: 'Zw',
+    correctTypeStr: subject === 'Chinese' ? '语文作文' : '英语作文',
+    questionName: standard.question?.name ?? '',
+    questionId: standard.question?.id ?? '',
+    grade: standard.grade,
+    score: standard.score,
+    subject,
+  }),
+})
 
-/** Every teacher has the service write all it can. */
-const everything = { polish: true, basePolish: true, modelPolish: true, compare: true }
+/** Every teacher gets all polished versions. */
+const correctConfig = { polish: true, basePolish: true, modelPolish: true, compare: true }
 
-/** Keeps a batch with its essays, which nobody has graded yet. */
-export function addBatch(
-  { state }: Pick<Service, 'state'>,
-  time: number,
-  batch: NewBatch,
-  essays: NewEssay[],
-): StoredEssay[] {
-  const id = state.newId()
-  state.essays.batches.set(id, { ...batch, id, createTime: localTime(time) })
-  return addEssays({ state }, time, { ...batch, batchId: id }, essays)
-}
+/** The fields of an essay that is not graded yet. */
+export const newEssay = (
+  place: WorkPlace,
+  language: EssayLanguage,
+  pages: AnswerImage[],
+): Omit<StoredEssay, 'id'> => ({
+  ...place,
+  status: 'Uploaded',
+  answer: {
+    zwType: language,
+    name: place.name,
+    userImgAnswerList: pages,
+    require: { correctConfig },
+  },
+})
 
-export const addEssays = (
-  { state }: Pick<Service, 'state'>,
-  time: number,
-  { teacherId, subject, ...group }: Pick<NewBatch, 'teacherId' | 'subject'> & WorkGroup,
-  essays: NewEssay[],
-): StoredEssay[] =>
-  essays.map(({ name, userImgAnswerList, writing }) => {
-    const essay: StoredEssay = {
-      id: state.newId(),
-      batchId: 'batchId' in group ? group.batchId : '',
-      homeworkId: 'homeworkId' in group ? group.homeworkId : undefined,
-      userId: teacherId,
-      name,
-      status: 'Uploaded',
-      createTime: localTime(time),
-      answer: {
-        zwType: subject,
-        name,
-        userImgAnswerList,
-        require: { correctConfig: everything },
-      },
-      writing,
-    }
-    state.essays.records.set(essay.id, essay)
-    return essay
-  })
+/** Everybody may read these essays, and nobody may change them. The app knows their ids. */
+export const demoIds = { oddDeskmate: '1907779532115800065', missedTrain: '1907027204093857794' }
 
-/** Everybody may look at these, and nobody may change them. */
-export const sampleIds = ['1907779532115800065', '1907027204093857794']
+const isDemo = (id: string) => Object.values(demoIds).includes(id)
 
-type Asker = Pick<TeacherCall, 'state' | 'teacher'>
-
-/** An own essay, to change it. */
-export function findEssay({ state, teacher }: Asker, id: string): StoredEssay {
-  if (sampleIds.includes(id)) throw new Refusal(1003, '不能修改示例内容')
-  const essay = state.essays.records.get(id)
-  if (essay?.userId !== teacher.id) throw new Refusal(1002, '作文不存在或已被删除')
+/** An essay that the teacher may change. */
+export function findEssay(call: TeacherContext, id: string): StoredEssay {
+  if (isDemo(id)) throw new Refusal(1003, '不能修改示例内容')
+  const essay = essays(call.state).get(id)
+  if (!essay || !maySeeWork(call, essay)) throw new Refusal(1002, '作文不存在或已被删除')
   return essay
 }
 
-/** An essay to look at: an own one, or one of the service's samples. */
-export function readEssay(asker: Asker, id: string): StoredEssay {
-  return sampleIds.includes(id) ? asker.state.essays.records.get(id)! : findEssay(asker, id)
+/** An essay that the teacher may read: one of `findEssay`, or a demo essay. */
+export function readEssay(call: TeacherContext, id: string): StoredEssay {
+  return isDemo(id) ? essays(call.state).get(id)! : findEssay(call, id)
 }

@@ -1,31 +1,37 @@
 import type { CommentItem, CommentV2, CorrectResult } from '@/api/essays/essayResult'
 import type { EssayRecord } from '@/api/essays/essays'
 import type { Call } from '@service/core/http/router'
-import { compare } from './compare'
+import { rate, schemeOf } from '@service/school/scoreLevels'
 import { withHost } from '@service/school/works/pages'
+import { compare } from './compare'
 import type { StoredEssay } from './records'
-import { rate, schemeOf } from './scoreLevels'
 import { translate } from './translate'
 import { countWords } from './wordCount'
 import { versionOf, type Writing } from './writing'
 
-type Asked = Pick<Call, 'state' | 'origin'>
+export type ReplyContext = Pick<Call, 'state' | 'origin'>
 
-/** An essay as a list has it: of what grading found, only the score. */
-export function sentRecord(call: Asked, essay: StoredEssay): EssayRecord {
+/** An essay for lists: of its result, only the score. */
+export function toListEssay(call: ReplyContext, essay: StoredEssay): EssayRecord {
   const { id, batchId, userId, name, status, createTime, isModel, answer, correctResult } = essay
   const userImgAnswerList = withHost(call, answer.userImgAnswerList)
   const userScore = correctResult?.userScore
   return {
-    ...{ id, batchId, userId, name, status, createTime, isModel },
+    id,
+    batchId,
+    userId,
+    name,
+    status,
+    createTime,
+    isModel,
     answer: { ...answer, userScore, userImgAnswerList },
   }
 }
 
-/** The whole essay. What follows from its texts and its score is worked out anew every time. */
-export function sentEssay(call: Asked, essay: StoredEssay): EssayRecord {
+/** An essay with its result. What depends on its texts and its score is computed for each reply. */
+export function toFullEssay(call: ReplyContext, essay: StoredEssay): EssayRecord {
   const { name, writing, correctResult: result } = essay
-  if (!result || !writing) return sentRecord(call, essay)
+  if (!result || !writing) return toListEssay(call, essay)
   const correctResult = {
     ...result,
     name,
@@ -36,10 +42,13 @@ export function sentEssay(call: Asked, essay: StoredEssay): EssayRecord {
     ...comparisons(result, writing),
     ...(result.zwType === 'English' && translations(result, writing)),
   }
-  return { ...sentRecord(call, essay), correctResult }
+  return { ...toListEssay(call, essay), correctResult }
 }
 
-function levelOf({ state }: Asked, { userId, correctResult }: StoredEssay): string | undefined {
+function levelOf(
+  { state }: ReplyContext,
+  { userId, correctResult }: StoredEssay,
+): string | undefined {
   const { userScore, score } = correctResult!
   if (userScore === null || !score) return undefined
   return rate(schemeOf(state, userId), userScore, score).scoreLevel

@@ -3,11 +3,16 @@ import { once } from 'node:events'
 import { afterAll, beforeAll, expect, it, vi } from 'vitest'
 import { WebSocket } from 'ws'
 import type { EssayRecord } from '@/api/essays/essays'
-import { newTeacher } from '@service/seeds/default'
-import { startServer, type LocalServer } from '@service/server'
 import { storeFile } from '@service/core/storage'
-import { callAsTeacher, timeToDraw } from '@service/testing'
+import { usedGradings } from '@service/school/quota'
+import { newTeacher } from '@service/school/samples'
+import { sessions } from '@service/school/sessions'
 import { findByPhone } from '@service/school/teachers'
+import { allBatches } from '@service/school/works/works'
+import { startServer, type LocalServer } from '@service/server'
+import { callAsTeacher, timeToDraw } from '@service/testing'
+import { essays } from './records'
+import { sampleEssays } from './samples'
 
 type Caller = Awaited<ReturnType<typeof callAsTeacher>>
 
@@ -38,7 +43,7 @@ function newBatch(size: number, changes = {}) {
 const submit = (body: unknown, as = call) => as('POST', '/user/zw/info/batch/submit', body)
 const remaining = async (as = call) =>
   (await as('GET', '/user/record/info/today/submit')).data.remainNum
-const lastBatch = () => [...server.state.essays.batches.keys()].at(-1)!
+const lastBatch = () => allBatches(server.state).all().at(-1)!.id
 const essaysOf = async (batchId: string): Promise<EssayRecord[]> =>
   (await call('GET', `/user/record/info/page/${batchId}`)).data
 
@@ -56,7 +61,7 @@ it('grades a batch one by one, failures included, and tells the phone at the end
   phone.on('message', (data) => messages.push(JSON.parse(String(data))))
   await once(phone, 'open')
   const { id } = findByPhone(server.state, '13800000001')!
-  for (const session of server.state.sessions.values()) {
+  for (const session of sessions(server.state).all()) {
     if (session.teacherId === id) session.cid = 'phone'
   }
 
@@ -103,7 +108,7 @@ it('grades no more than the day allows, and starts anew the next day', async () 
   expect(await remaining(colleague)).toBe(0)
 
   const { id } = findByPhone(server.state, newTeacher.phone)!
-  server.state.usedGradings.get(id)!.day = '2020-01-01'
+  usedGradings(server.state).get(id)!.day = '2020-01-01'
   expect(await remaining(colleague)).toBe(60)
 })
 
@@ -139,14 +144,12 @@ it('grades again by another standard, also what is still being graded', async ()
   })
   expect([reply.code, await remaining()]).toEqual([200, left - 1])
   await whenGraded(batchId)
-  const fullScores = answerIds.map(
-    (id) => server.state.essays.records.get(id)!.correctResult!.score,
-  )
+  const fullScores = answerIds.map((id) => essays(server.state).get(id)!.correctResult!.score)
   expect(fullScores).toEqual([30, 30, 30, 30, 120, 30])
 })
 
 it("keeps a teacher's essays from colleagues", async () => {
-  const [batchId] = server.state.essays.batches.keys()
+  const { batchId } = sampleEssays(server).bottleProposal
   const [{ id }] = await essaysOf(batchId)
   const regrade = { answerIds: [id], questionId: '', grade: 'GRADE_4', score: 30 }
   const replies = await Promise.all([
@@ -158,7 +161,7 @@ it("keeps a teacher's essays from colleagues", async () => {
 })
 
 it('draws the pages of the sample essays when they are looked at', timeToDraw, async () => {
-  const [batchId] = server.state.essays.batches.keys()
+  const { batchId } = sampleEssays(server).bottleProposal
   const [{ answer }] = await essaysOf(batchId)
   const { imgUrl, resizeUrl } = answer.userImgAnswerList[0]
   const sizes = []

@@ -1,54 +1,55 @@
 import type { AnswerImage } from '@/api/essays/essays'
-import { startGrading } from './grading'
-import { findPage } from '@service/school/works/pages'
-import { addBatch, findEssay, readEssay, type NewEssay } from './records'
-import { sentEssay, sentRecord } from './replies'
-import { checkLanguage, readStandard } from './standard'
+import { checkLanguage } from '@service/areas/questions/validation'
 import { fieldsOf, listOf, text } from '@service/core/http/fields'
-import { Refusal, route, type TeacherCall } from '@service/core/http/router'
-import { findOwnBatch, freeWorks, removeWork, worksIn } from '@service/school/works/works'
-import { batchRoutes } from '@service/school/works/batchRoutes'
+import { Refusal } from '@service/core/http/refusal'
 import { pageOf } from '@service/core/paging'
 import { remainingGradings, takeGradings } from '@service/school/quota'
+import { route, type TeacherCall } from '@service/school/route'
+import { findPage } from '@service/school/works/pages'
+import { checkOwnsWork, deleteWork, freeWorks, inBatch, worksIn } from '@service/school/works/works'
+import { startGrading } from './grading'
+import { essayBatches, essays, findEssay, newEssay, readEssay } from './records'
+import { toFullEssay, toListEssay } from './replies'
+import { readStandard } from './standard'
 
 const record = '/user/record/info'
 
 export const essayRoutes = [
-  ...batchRoutes('essays', {
-    progress: `${record}/batch`,
-    deletion: `${record}/batch`,
-  }),
+  route('GET', `${record}/batch/:id`, (call) => essayBatches.progress(call, call.params.id)),
+
+  route('DELETE', `${record}/batch/:id`, (call) => essayBatches.delete(call, call.params.id)),
 
   route('GET', `${record}/today/submit`, (call) => ({
     remainNum: remainingGradings(call),
   })),
 
   route('POST', '/user/zw/info/batch/submit', (call) => {
-    const { state, clock, teacher, body } = call
+    const { state, teacher, body } = call
     const subject = checkLanguage(body.zwType)
     const standard = readStandard(call)
-    const essays = listOf(body.zwList).map((work, index) => readWork(call, work, index + 1))
-    if (!essays.length) throw new Refusal(400, '请上传作文图片')
-    // A remark that was changed in between makes no new works of them.
+    const uploads = listOf(body.zwList).map((work, index) => readUpload(call, work, index + 1))
+    if (!uploads.length) throw new Refusal(400, '请上传作文图片')
+    // Without the remarks: the same pictures with a changed remark are still the same batch.
     const fingerprint = JSON.stringify(body.zwList, ['_id', 'userImgAnswerList', 'imgUrl'])
-    const isKnown = [...state.essays.batches.values()].some(
-      (batch) => batch.teacherId === teacher.id && batch.fingerprint === fingerprint,
+    if (essayBatches.ownedBy(call).some(({ details }) => details.fingerprint === fingerprint)) {
+      throw new Refusal(2027, '这些作文已经提交过了，请勿重复提交')
+    }
+    takeGradings(call, uploads.length)
+    const batch = essayBatches.add(call, teacher.id, { subject, standard, fingerprint })
+    const added = uploads.map(({ name, pages }) =>
+      essays(state).add(newEssay(inBatch(batch, name), subject, pages)),
     )
-    if (isKnown) throw new Refusal(2027, '这些作文已经提交过了，请勿重复提交')
-    takeGradings(call, essays.length)
-    const batch = { teacherId: teacher.id, subject, standard, fingerprint }
-    startGrading(call, addBatch(call, clock.now(), batch, essays), standard)
+    startGrading(call, added, standard)
   }),
 
   route('GET', `${record}/page/:batchId`, (call) => {
-    const { essays } = call.state
-    const { id: batchId } = findOwnBatch(essays, call, call.params.batchId)
-    return worksIn(essays, { batchId }).map((essay) => sentRecord(call, essay))
+    const batchId = essayBatches.find(call, call.params.batchId).id
+    return worksIn(call.state, essays, { batchId }).map((essay) => toListEssay(call, essay))
   }),
 
   route('POST', `${record}/page`, (call) => {
-    const { records, ...page } = pageOf(freeWorks(call.state.essays, call), call.body)
-    return { ...page, records: records.map((essay) => sentRecord(call, essay)) }
+    const { records, ...page } = pageOf(freeWorks(call, essays), call.body)
+    return { ...page, records: records.map((essay) => toListEssay(call, essay)) }
   }),
 
   route('GET', `${record}/scoreStatus/:id`, (call) => {
@@ -62,29 +63,28 @@ export const essayRoutes = [
   }),
 
   route('DELETE', `${record}/:id`, (call) => {
-    removeWork(call.state.essays, findEssay(call, call.params.id))
+    deleteWork(call, essays, findEssay(call, call.params.id))
   }),
 
   ...([`${record}/result/v2/:id`, `${record}/result/:id`] as const).map((path) =>
-    route('GET', path, (call) => sentEssay(call, readEssay(call, call.params.id))),
+    route('GET', path, (call) => toFullEssay(call, readEssay(call, call.params.id))),
   ),
 
   route('POST', '/user/zw/info/reCorrectByQuestion', (call) => {
     const { body } = call
-    const batch = text(body.batchId)
-      ? findOwnBatch(call.state.essays, call, text(body.batchId))
-      : undefined
+    const batch = text(body.batchId) ? essayBatches.find(call, text(body.batchId)) : undefined
     const ids = new Set(listOf(body.answerIds).map(text))
-    const essays = [...ids].map((id) => findEssay(call, id))
-    if (!essays.length) throw new Refusal(400, '请选择需要重批的作文')
+    const chosen = [...ids].map((id) => findEssay(call, id))
+    if (!chosen.length) throw new Refusal(400, '请选择需要重批的作文')
+    for (const essay of chosen) checkOwnsWork(call, essay)
     const standard = readStandard(call)
-    takeGradings(call, essays.length)
-    if (batch) batch.standard = standard
-    startGrading(call, essays, standard)
+    takeGradings(call, chosen.length)
+    if (batch) batch.details.standard = standard
+    startGrading(call, chosen, standard)
   }),
 ]
 
-function readWork(call: TeacherCall, value: unknown, position: number): NewEssay {
+function readUpload(call: TeacherCall, value: unknown, position: number) {
   const work = fieldsOf(value)
   const pages = listOf(work.userImgAnswerList).map((page) => {
     const found = findPage(call, text((page as AnswerImage | null)?.imgUrl))
@@ -92,5 +92,5 @@ function readWork(call: TeacherCall, value: unknown, position: number): NewEssay
     return found
   })
   if (!pages.length) throw new Refusal(400, `第${position}篇作文未上传图片`)
-  return { name: text(work.name), userImgAnswerList: pages }
+  return { name: text(work.name), pages }
 }

@@ -1,97 +1,141 @@
-import type { Clock } from '@service/core/clock'
-import { finish } from './grading'
-import { addBatch, sampleIds, type StoredEssay } from './records'
-import { handwrittenPages } from '@service/school/works/sheets'
+import type { EssayQuestion } from '@/api/questions/questions'
+import { officialQuestions } from '@service/areas/questions/officialQuestions'
+import { sampleQuestions } from '@service/areas/questions/samples'
+import { minute } from '@service/core/clock'
+import { daysAgo, defineSample, earlier } from '@service/core/samples'
+import type { Context } from '@service/core/service'
+import type { State } from '@service/core/state'
+import type { NewHomework } from '@service/school/homework/kinds'
+import { handwrittenPages } from '@service/school/paper/sheets'
+import {
+  givenTo,
+  handedIn,
+  inDays,
+  sampleAccounts,
+  sampleClasses,
+  slowGrading,
+} from '@service/school/samples'
+import type { Teacher } from '@service/school/teachers'
+import { inBatch, type WorkPlace } from '@service/school/works/works'
+import { gradeEssay, startGrading } from './grading'
+import { essayHomework } from './homework'
+import { demoIds, essayBatches, essays, newEssay, type StoredEssay } from './records'
+import { writings } from './sampleTexts'
 import type { Standard } from './standard'
 import { versionOf } from './writing'
-import { writings } from './sampleTexts'
-import { officialQuestions } from '@service/areas/questions/officialQuestions'
-import { ownQuestions } from '@service/areas/questions/records'
-import type { State, Teacher } from '@service/state'
 
-const day = 24 * 3600_000
+/** Graded essays of earlier days, by the names of their texts. The first of a batch is reviewed. */
+export const sampleEssays = defineSample((context) => {
+  const { teacher } = sampleAccounts(context)
 
-/** What was handed in on earlier days, by the names of the writings. */
-const batches: Array<{ daysAgo: number; names: string[]; question?: string; standard?: Standard }> =
-  [
-    // Half a year later an essay can't be polished again.
-    { daysAgo: 200, names: ['bottleProposal'], question: '少丢一个塑料瓶' },
-    { daysAgo: 12, names: ['lastFerry'], standard: { grade: 'SENIOR_2', score: 100 } },
-    { daysAgo: 10, names: ['listeningSpeech'], question: '做一个会听的人' },
-    { daysAgo: 9, names: ['graduationSpeech'], question: '毕业典礼上的发言' },
-    {
-      daysAgo: 6,
-      names: ['busRide', 'thirstyPlant'],
-      standard: { grade: 'GRADE_4', score: 100 },
-    },
-    { daysAgo: 5, names: ['letterToDad'], question: '想对您说' },
-    {
-      daysAgo: 3,
-      names: ['oldBookshop', 'grandmasGarden', 'schoolObservatory', 'morningMarket'],
-      question: '推荐一个好地方',
-    },
-    { daysAgo: 2, names: ['invitationLetter'], question: 'An Invitation Letter' },
-    {
-      daysAgo: 1,
-      names: ['autumnCakes', 'snowmanHat', 'yellowTulip'],
-      question: 'My Favourite Season',
-    },
-  ]
-
-export function fillEssays(state: State, clock: Clock, teacher: Teacher) {
-  const questions = [...ownQuestions({ state, teacher }), ...officialQuestions()]
-  for (const { daysAgo, names, question: title, standard } of batches) {
-    const question = questions.find(({ name }) => name === title)
-    const time = clock.now() - daysAgo * day
-    const graded = addGraded(state, time, teacher.id, names, {
-      grade: question?.grade ?? '',
-      score: question?.score ?? null,
-      question,
-      ...standard,
-    })
-    graded[0].status = 'Checked'
+  function add<Name extends string>(age: number, standard: Standard, names: Name[]) {
+    const batch = addBatch(daysAgo(context, age), teacher, standard, names)
+    batch.forEach((essay, position) => gradeEssay(context.state, essay, standard, position))
+    batch[0].status = 'Checked'
+    const byName = Object.fromEntries(names.map((name, index) => [name, batch[index]]))
+    return byName as Record<Name, StoredEssay>
   }
-}
+  const official = (name: string) => standardOf(officialQuestion(name))
 
-/** Essays of the service itself, for every teacher to look at. */
-export function fillSamples(state: State, clock: Clock) {
-  const time = clock.now() - 30 * day
+  return {
+    // Older than half a year, so it can't be polished again.
+    ...add(200, official('少丢一个塑料瓶'), ['bottleProposal']),
+    ...add(12, { grade: 'SENIOR_2', score: 100 }, ['lastFerry']),
+    ...add(10, official('做一个会听的人'), ['listeningSpeech']),
+    ...add(9, official('毕业典礼上的发言'), ['graduationSpeech']),
+    ...add(6, { grade: 'GRADE_4', score: 100 }, ['busRide', 'thirstyPlant']),
+    ...add(5, official('想对您说'), ['letterToDad']),
+    ...add(3, official('推荐一个好地方'), [
+      'oldBookshop',
+      'grandmasGarden',
+      'schoolObservatory',
+      'morningMarket',
+    ]),
+    ...add(2, official('An Invitation Letter'), ['invitationLetter']),
+    ...add(1, standardOf(sampleQuestions(context).favouriteSeason), [
+      'autumnCakes',
+      'snowmanHat',
+      'yellowTulip',
+    ]),
+  }
+})
+
+/** A batch that is being graded when the service starts. */
+export const sampleRunningBatch = defineSample((context) => {
+  const { teacher } = sampleAccounts(context)
   const standard = { grade: 'GRADE_7', score: 50 }
-  const samples = ['oddDeskmate', 'missedTrain'].flatMap((name) =>
-    addGraded(state, time, 'service', [name], standard),
+  const names = ['lastFerry', 'uselessThings', 'oddDeskmate']
+  const [failed, ...waiting] = addBatch(earlier(context, 3 * minute), teacher, standard, names)
+  failed.status = 'CorrectFailed'
+  startGrading(context, waiting, standard, slowGrading)
+  return { id: failed.batchId, failed, waiting }
+})
+
+export const sampleEssayHomework = defineSample((context) => {
+  const { sunflowers, poplars, fifthGrade } = sampleClasses(context)
+
+  function add(age: number, fields: Omit<NewHomework<null>, 'details'>, texts: string[] = []) {
+    const question = officialQuestion(fields.name)
+    const details = { subject: question.subject, questionInfo: question }
+    const homework = essayHomework.add(daysAgo(context, age), { ...fields, details })
+    handedIn(daysAgo(context, age - 1), homework, texts.length).forEach((place, position) => {
+      const essay = essays(context.state).add(handwritten(context.state, place, texts[position]))
+      gradeEssay(context.state, essay, standardOf(question), position)
+    })
+    return homework
+  }
+
+  return {
+    open: add(4, { ...givenTo(sunflowers), name: '一件难忘的事' }, ['busRide', 'thirstyPlant']),
+    closed: add(14, { ...givenTo(fifthGrade), name: '想对您说', deadline: inDays(context, -7) }, [
+      'letterToDad',
+    ]),
+    scheduled: add(0.5, {
+      ...givenTo(poplars),
+      name: '我的动物朋友',
+      publishTime: inDays(context, 1),
+      deadline: inDays(context, 8),
+    }),
+  }
+})
+
+/** The service's own essays, which belong to no teacher and to no stored batch. */
+export const demoEssays = defineSample((context) => {
+  const { state } = context
+  function add(name: keyof typeof demoIds) {
+    const id = demoIds[name]
+    const place = {
+      userId: 'service',
+      batchId: state.newId(),
+      name: writings[name].pupil,
+      createTime: inDays(context, -30),
+    }
+    const essay = essays(state).set(id, { ...handwritten(state, place, name), id })
+    gradeEssay(state, essay, { grade: 'GRADE_7', score: 50 }, 0)
+    return essay
+  }
+  return { oddDeskmate: add('oddDeskmate'), missedTrain: add('missedTrain') }
+})
+
+const officialQuestion = (name: string) => officialQuestions().find((entry) => entry.name === name)!
+
+const standardOf = (question: EssayQuestion): Standard => ({
+  question,
+  grade: question.grade ?? '',
+  score: question.score ?? null,
+})
+
+function addBatch(context: Context, teacher: Teacher, standard: Standard, names: string[]) {
+  const { state } = context
+  const subject = writings[names[0]].language
+  const batch = essayBatches.add(context, teacher.id, { subject, standard })
+  return names.map((name) =>
+    essays(state).add(handwritten(state, inBatch(batch, writings[name].pupil), name)),
   )
-  samples.forEach((essay, index) => {
-    state.essays.batches.delete(essay.batchId)
-    state.essays.records.delete(essay.id)
-    essay.id = sampleIds[index]
-    state.essays.records.set(essay.id, essay)
-  })
 }
 
-function addGraded(
-  state: State,
-  time: number,
-  teacherId: string,
-  names: string[],
-  standard: Standard,
-): StoredEssay[] {
-  const essays = newEssays(state, names)
-  const subject = essays[0].writing.language
-  const graded = addBatch(
-    { state },
-    time,
-    { teacherId, subject, standard, fingerprint: '' },
-    essays,
-  )
-  graded.forEach((essay, index) => finish(state, essay, standard, index))
-  return graded
+function handwritten(state: State, place: WorkPlace, textName: string) {
+  const writing = writings[textName]
+  const pages = handwrittenPages(state, versionOf(writing, 'pupil'), writing.language)
+  return { ...newEssay(place, writing.language, pages), writing }
 }
-
-/** Writings as their pupils handed them in. */
-export const newEssays = (state: State, names: string[]) =>
-  names.map((name) => {
-    const writing = writings[name]
-    const text = versionOf(writing, 'pupil')
-    const userImgAnswerList = handwrittenPages(state, text, writing.language)
-    return { name: writing.pupil, userImgAnswerList, writing }
-  })

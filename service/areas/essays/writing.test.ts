@@ -2,9 +2,9 @@
 import { expect, it } from 'vitest'
 import { polishKinds } from './polishKinds'
 import { resultOf } from './result'
+import { writings } from './sampleTexts'
 import { translate } from './translate'
 import { versionOf } from './writing'
-import { writings } from './sampleTexts'
 
 it.each(Object.entries(writings))('%s is complete and consistent', (_, writing) => {
   const result = resultOf(writing, { grade: '', score: 100 })

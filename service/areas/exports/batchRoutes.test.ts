@@ -2,10 +2,14 @@
 import JSZip from 'jszip'
 import { afterAll, beforeAll, expect, it, vi } from 'vitest'
 import type { ExportJob } from '@/api/exports/exports'
-import { newTeacher } from '@service/seeds/default'
+import { essays } from '@service/areas/essays/records'
+import { sampleEssayHomework, sampleEssays } from '@service/areas/essays/samples'
+import { sampleSmartBatches } from '@service/areas/smartHomework/samples'
+import { sampleWordBatches } from '@service/areas/words/samples'
+import { newTeacher } from '@service/school/samples'
+import { worksIn } from '@service/school/works/works'
 import { startServer, type LocalServer } from '@service/server'
 import { callAsTeacher, timeToDraw } from '@service/testing'
-import { worksIn } from '@service/school/works/works'
 
 type Caller = Awaited<ReturnType<typeof callAsTeacher>>
 type Request = [method: string, path: string, body?: unknown]
@@ -36,44 +40,39 @@ async function exported(...request: Request): Promise<Buffer> {
   return Buffer.from(await (await fetch(address)).arrayBuffer())
 }
 
-const findBatch = (kind: 'essays' | 'wordWorks' | 'smartWorks', pupil: string) =>
-  [...server.state[kind].records.values()].find(({ name, batchId }) => name === pupil && batchId)!
-    .batchId
-
 it('puts all graded works of a batch into one document', timeToDraw, async () => {
-  const batchId = findBatch('essays', '高天佑')
+  const { batchId } = sampleEssays(server).busRide
   const { files } = await JSZip.loadAsync(await exported('GET', `${exports}/batch/v2/${batchId}`))
   const text = await files['word/document.xml'].async('string')
-  for (const { name, correctResult } of worksIn(server.state.essays, { batchId })) {
+  for (const { name, correctResult } of worksIn(server.state, essays, { batchId })) {
     expect(text).toContain(name)
     expect(text).toContain(correctResult!.overallComment)
   }
 })
 
 it('writes the polished versions on squared paper', timeToDraw, async () => {
-  const body = { batchId: findBatch('essays', '高天佑'), type: 5 }
+  const body = { batchId: sampleEssays(server).busRide.batchId, type: 5 }
   const { files } = await JSZip.loadAsync(await exported('POST', `${exports}/batch/polish`, body))
   const sheets = Object.keys(files).filter((name) => /^word\/media\/./.test(name))
   expect(sheets.length).toBeGreaterThanOrEqual(2)
 })
 
 it('prints the exercises that the teacher picked', timeToDraw, async () => {
-  const batchId = findBatch('wordWorks', '孙依诺')
-  const ids = worksIn(server.state.wordWorks, { batchId }).map(({ id }) => id)
+  const ids = sampleWordBatches(server).graded.works.map(({ id }) => id)
   const body = { duration: 'Custom', ids: ids.slice(0, 2) }
   const pdf = await exported('POST', '/user/zc/v2/export/batchByIds', body)
   expect(pdf.toString('latin1', 0, 5)).toBe('%PDF-')
 })
 
 it('has nothing to export of an empty day, or of a colleague', async () => {
-  const batchId = findBatch('essays', '高天佑')
-  const smart = { batchId: findBatch('smartWorks', '宋语彤') }
-  const [{ id }] = worksIn(server.state.essays, { batchId })
+  const { batchId } = sampleEssays(server).busRide
+  const smart = { batchId: sampleSmartBatches(server).unscored.id }
+  const [{ id }] = worksIn(server.state, essays, { batchId })
   const requests: Request[] = [
     ['POST', `${exports}/batch/exec/v2`, { duration: 'Today', ids: [], homeworkId: null }],
     ['POST', `${exports}/batch/pdf`, { duration: 'Custom', ids: [id], homeworkId: null }],
     ['GET', `${exports}/pdfByBatchId/${batchId}`],
-    ['GET', `${exports}/export/v2/${[...server.state.homework.keys()][0]}`],
+    ['GET', `${exports}/export/v2/${sampleEssayHomework(server).open.id}`],
     ['POST', '/user/smartGrading/export/word/batch', smart],
     ['POST', '/user/smartGrading/export/pdf/batch', {}],
   ]

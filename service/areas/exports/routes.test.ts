@@ -2,12 +2,13 @@
 import JSZip from 'jszip'
 import { afterAll, beforeAll, expect, it, vi } from 'vitest'
 import type { ExportJob } from '@/api/exports/exports'
+import { sampleEssayExports } from '@service/areas/essays/exports/samples'
+import { sampleDictationExport } from '@service/areas/words/samples'
 import { createClock } from '@service/core/clock'
-import { newTeacher, sampleTeacher } from '@service/seeds/default'
+import { startExport } from '@service/school/exportJobs'
+import { newTeacher, sampleAccounts } from '@service/school/samples'
 import { startServer, type LocalServer } from '@service/server'
 import { callAsTeacher, timeToDraw } from '@service/testing'
-import { startExport } from './routes'
-import { findByPhone } from '@service/school/teachers'
 
 let server: LocalServer
 let call: Awaited<ReturnType<typeof callAsTeacher>>
@@ -20,11 +21,11 @@ beforeAll(async () => {
 afterAll(() => server.close())
 
 async function listJobs(): Promise<ExportJob[]> {
-  return (await call('POST', `${path}/batch/record`, { pageNo: 1, pageSize: 20 })).data.records
+  return (await call('POST', `${path}/batch/record`, { pageNo: 1, pageSize: 1000 })).data.records
 }
 
 it('follows a job to its file, which is called like the job', async () => {
-  const teacher = findByPhone(server.state, sampleTeacher.phone)!
+  const { teacher } = sampleAccounts(server)
   let finish = () => {}
   const written = new Promise<void>((done) => (finish = done))
   startExport({ state: server.state, clock: createClock(100) }, teacher, {
@@ -60,7 +61,10 @@ it(
   'has finished exports of every kind to look at, whose files are made when asked for',
   timeToDraw,
   async () => {
-    const addresses = (await listJobs()).map(({ zipUrl }) => zipUrl).filter(Boolean)
+    const { word, pdf, scores, zip } = sampleEssayExports(server)
+    const ids = [word, pdf, scores, zip, sampleDictationExport(server)].map(({ id }) => id)
+    const jobs = (await listJobs()).filter(({ id }) => ids.includes(id))
+    const addresses = jobs.map(({ zipUrl }) => zipUrl)
     const kinds = addresses.map((address) => address.split('.').pop()!)
     expect(kinds).toEqual(['docx', 'pdf', 'xlsx', 'zip', 'mp3'])
 

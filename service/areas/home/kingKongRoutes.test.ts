@@ -1,9 +1,10 @@
 // @vitest-environment node
 import { afterAll, beforeAll, expect, it } from 'vitest'
 import type { KingKongCategory, KingKongItem } from '@/api/home/home'
-import { routes } from '@/config/routes'
 import { startServer, type LocalServer } from '@service/server'
 import { callAsTeacher } from '@service/testing'
+import { marketing } from './marketingRoutes'
+import { routes } from '@/config/routes'
 
 let server: LocalServer
 let call: Awaited<ReturnType<typeof callAsTeacher>>
@@ -47,7 +48,7 @@ it.each(['Chinese', 'English', 'Math', 'Kindergarten'])(
 it('announces an activity only where it was asked to, and has its page', async () => {
   const announced = () => call('GET', '/user/marketing/popups/showList')
   expect((await announced()).data).toEqual([])
-  server.state.announcesActivities = true
+  marketing(server.state).showsActivities = true
   const [{ imgUrl }] = (await announced()).data
   expect(await isServed(imgUrl)).toBe(true)
   expect(await isServed(`${server.url}/h5/pages/activity/index`)).toBe(true)

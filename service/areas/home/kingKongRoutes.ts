@@ -1,4 +1,6 @@
 import type { KingKongCategory, KingKongItem } from '@/api/home/home'
+import type { Call } from '@service/core/http/router'
+import { openRoute } from '@service/school/route'
 import { functions, type FunctionKey } from './functions'
 import {
   classTools,
@@ -9,7 +11,6 @@ import {
   quizEntries,
   topTools,
 } from './lists'
-import { openRoute, type Call } from '@service/core/http/router'
 
 const path = '/system/kingKong'
 

@@ -1,16 +1,21 @@
 import type { Activity } from '@/api/home/home'
-import { route, type Call } from '@service/core/http/router'
+import type { Call } from '@service/core/http/router'
+import { defineValue } from '@service/core/state'
+import { route } from '@service/school/route'
+
+/** Off by default, because an activity's popup covers the home page. `npm start` turns it on. */
+export const marketing = defineValue(() => ({ showsActivities: false }))
 
 const path = '/user/marketing/popups'
 
 export const marketingRoutes = [
-  route('GET', `${path}/showList`, announce),
-  route('GET', `${path}/showPatch`, announce),
+  route('GET', `${path}/showList`, listActivities),
+  route('GET', `${path}/showPatch`, listActivities),
 ]
 
-/** Its page is makerPages/activity.html. */
-function announce({ state, origin }: Call): Activity[] {
-  if (!state.announcesActivities) return []
+/** Its page is webPages/activity.html. */
+function listActivities({ state, origin }: Call): Activity[] {
+  if (!marketing(state).showsActivities) return []
   const imgUrl = `${origin}/cdn/xcx/home/image/activity.svg`
   return [{ id: '1', imgUrl, activityId: 'essayLesson' }]
 }

@@ -1,31 +1,53 @@
 import type { EssayQuestion } from '@/api/questions/questions'
+import { Refusal } from '@service/core/http/refusal'
+import { defineTable } from '@service/core/tables'
 import { labelOf, styleDictionary } from '@service/school/dictionaries'
-import { Refusal, type TeacherCall } from '@service/core/http/router'
+import { teachers, type TeacherContext } from '@service/school/teachers'
 import { officialQuestions } from './officialQuestions'
 
-/** The questions that teachers wrote themselves, the latest first, by the teacher's id. */
-export type OwnQuestions = Map<string, EssayQuestion[]>
+/** An essay question that a teacher wrote. */
+interface OwnQuestion {
+  teacherId: string
+  /** As the app sent it, including fields that the service doesn't know. */
+  question: EssayQuestion
+}
 
-type Asker = Pick<TeacherCall, 'state' | 'teacher'>
+/** By the question's id. */
+export const ownQuestions = defineTable<OwnQuestion>({ belongsTo: { teacherId: teachers } })
 
-export const ownQuestions = ({ state, teacher }: Asker) => state.questions.get(teacher.id) ?? []
+/** The latest first. */
+export const questionsOf = ({ state, teacher }: TeacherContext) =>
+  ownQuestions(state)
+    .filter(({ teacherId }) => teacherId === teacher.id)
+    .map(({ question }) => question)
+    .reverse()
 
-/** One that the teacher may use: an own or an official one. */
-export function findQuestion(asker: Asker, id: string): EssayQuestion {
-  const question = [...ownQuestions(asker), ...officialQuestions()].find((entry) => entry.id === id)
-  if (!question) throw new Refusal(1002, '题目不存在或已被删除')
+export function findOwnQuestion({ state, teacher }: TeacherContext, id: string): EssayQuestion {
+  const row = ownQuestions(state).get(id)
+  if (row?.teacherId !== teacher.id) throw new Refusal(1002, '题目不存在或已被删除')
+  return row.question
+}
+
+/** A question that the teacher may use: an official one or an own one. */
+export const findQuestion = (call: TeacherContext, id: string): EssayQuestion =>
+  officialQuestions().find((question) => question.id === id) ?? findOwnQuestion(call, id)
+
+/**
+ * Adds a question, or replaces the one with the given id. The old object stays unchanged, because
+ * essays keep the question as it was when they were graded.
+ */
+export function saveQuestion(
+  { state, teacher }: TeacherContext,
+  fields: Omit<EssayQuestion, 'id'>,
+  id = state.newId(),
+): EssayQuestion {
+  const question = {
+    ...fields,
+    id,
+    isOfficial: false,
+    gradeStr: labelOf('GradeEnum', fields.grade ?? ''),
+    styleStr: labelOf(styleDictionary[fields.subject], fields.style),
+  }
+  ownQuestions(state).set(id, { teacherId: teacher.id, question })
   return question
 }
-
-/** Keeps a new question of the teacher and gives its id. */
-export function addQuestion(asker: Asker, question: EssayQuestion): string {
-  const id = asker.state.newId()
-  asker.state.questions.set(asker.teacher.id, [{ ...question, id }, ...ownQuestions(asker)])
-  return id
-}
-
-export const withLabels = (question: EssayQuestion): EssayQuestion => ({
-  ...question,
-  gradeStr: labelOf('GradeEnum', question.grade ?? ''),
-  styleStr: labelOf(styleDictionary[question.subject], question.style),
-})

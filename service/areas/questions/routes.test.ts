@@ -1,9 +1,10 @@
 // @vitest-environment node
 import { afterAll, beforeAll, expect, it } from 'vitest'
 import type { EssayQuestion } from '@/api/questions/questions'
-import { newTeacher } from '@service/seeds/default'
+import { newTeacher } from '@service/school/samples'
 import { startServer, type LocalServer } from '@service/server'
 import { callAsTeacher } from '@service/testing'
+import { sampleQuestions } from './samples'
 
 let server: LocalServer
 let call: Awaited<ReturnType<typeof callAsTeacher>>
@@ -36,19 +37,30 @@ it('leads from each grade to the questions of its units', async () => {
 })
 
 it("searches a teacher's own questions page by page", async () => {
-  const search = { keyword: '', subject: 'Chinese', pageNo: 1, pageSize: 3 }
+  const names = ['校园的春天', '校园的夏天', '校园的秋天', '校园的冬天']
+  const question = { subject: 'Chinese', grade: 'GRADE_4', score: 30 }
+  for (const name of names) await ask('save', { ...question, name })
+  await ask('save', {
+    ...question,
+    name: 'Spring',
+    subject: 'English',
+    writingRequest: '校园的春天',
+  })
+
+  const search = { keyword: '校园的', subject: 'Chinese', pageNo: 1, pageSize: 3 }
   const first = await ask('list', search)
   const second = await ask('list', { ...search, pageNo: 2 })
   expect([first.current, first.pages, first.records.length]).toEqual([1, 2, 3])
-  expect(new Set(namesOf([...first.records, ...second.records])).size).toBe(5)
-  expect(namesOf((await ask('list', { ...search, keyword: '秋游' })).records)).toEqual(['秋游趣事'])
+  expect(namesOf([...first.records, ...second.records])).toEqual([...names].reverse())
+  expect(namesOf((await ask('list', { ...search, subject: 'English' })).records)).toEqual([
+    'Spring',
+  ])
   expect((await ask('list', search, colleague)).records).toEqual([])
 })
 
 it('changes an own question in place, and an official one in a copy', async () => {
   const path = '/user/question/info'
-  const subject = 'English'
-  const [own] = (await ask('list', { subject })).records as EssayQuestion[]
+  const own = sampleQuestions(server).favouriteSeason
   const [official] = await ask('unitQuestion', {
     grade: 'GRADE_3',
     semester: '上册',

@@ -1,37 +1,30 @@
 import type { EssayQuestion } from '@/api/questions/questions'
-import { labelOf } from '@service/school/dictionaries'
-import { checkFullScore, checkLanguage } from '@service/areas/essays/standard'
 import { text } from '@service/core/http/fields'
-import { openRoute, Refusal, route, type TeacherCall } from '@service/core/http/router'
-import { officialQuestions, type OfficialQuestion } from './officialQuestions'
-import { addQuestion, findQuestion, ownQuestions, withLabels } from './records'
 import { pageOf } from '@service/core/paging'
+import { openRoute, route, type TeacherCall } from '@service/school/route'
+import { officialQuestions, type OfficialQuestion } from './officialQuestions'
+import { findOwnQuestion, findQuestion, ownQuestions, questionsOf, saveQuestion } from './records'
+import { readQuestion } from './validation'
 
 const path = '/user/question/info'
 
 export const questionRoutes = [
-  route('POST', `${path}/list`, (call) => pageOf(search(call, ownQuestions(call)), call.body)),
+  route('POST', `${path}/list`, (call) => pageOf(search(call, questionsOf(call)), call.body)),
 
   route('GET', `${path}/get/:id`, (call) => findQuestion(call, call.params.id)),
 
-  route('POST', `${path}/save`, (call) => addQuestion(call, readQuestion(call.body))),
+  route('POST', `${path}/save`, (call) => saveQuestion(call, readQuestion(call.body)).id),
 
-  /** An official question stays as it is: the teacher gets a changed copy of her own. */
+  /** An official question can't be changed: the teacher gets a copy with the changes. */
   route('PUT', `${path}/update/:id`, (call) => {
-    const known = findQuestion(call, call.params.id)
-    const question = readQuestion(call.body, known)
-    if (known.isOfficial) return addQuestion(call, question)
-    // A new record: essays keep the question as it was when they were graded.
-    const own = ownQuestions(call)
-    own[own.indexOf(known)] = { ...known, ...question, id: known.id }
-    return known.id
+    const stored = findQuestion(call, call.params.id)
+    const changed = readQuestion(call.body, stored)
+    if (stored.isOfficial) return saveQuestion(call, changed).id
+    return saveQuestion(call, { ...stored, ...changed }, stored.id).id
   }),
 
   route('DELETE', `${path}/delete/:id`, (call) => {
-    const own = ownQuestions(call)
-    const index = own.findIndex(({ id }) => id === call.params.id)
-    if (index < 0) throw new Refusal(1002, '题目不存在或已被删除')
-    own.splice(index, 1)
+    ownQuestions(call.state).delete(findOwnQuestion(call, call.params.id).id)
   }),
 
   route('POST', `${path}/official/list`, (call) =>
@@ -70,7 +63,7 @@ function search<T extends EssayQuestion>({ body }: TeacherCall, questions: T[]):
   )
 }
 
-/** The Chinese textbooks alone are sorted by units; those of a grade without units have none. */
+/** Only the Chinese textbooks are divided into units. */
 function unitQuestions(book: { grade?: unknown; semester?: unknown; unit?: unknown }) {
   const wanted = Object.entries(book) as Array<[keyof OfficialQuestion, unknown]>
   return officialQuestions().filter(
@@ -80,20 +73,3 @@ function unitQuestions(book: { grade?: unknown; semester?: unknown; unit?: unkno
 }
 
 const distinct = (values: string[]) => [...new Set(values)].filter(Boolean)
-
-/** A question as a teacher sends it, with what the service adds. */
-function readQuestion(body: Record<string, unknown>, known?: EssayQuestion): EssayQuestion {
-  const { clearWordNumMax, ...fields } = body
-  const name = text(body.name).trim()
-  if (!name) throw new Refusal(400, '请输入作文名称')
-  if (!labelOf('GradeEnum', text(body.grade))) throw new Refusal(400, '请选择写作年级')
-  return withLabels({
-    ...(fields as unknown as EssayQuestion),
-    name,
-    subject: checkLanguage(body.subject),
-    score: checkFullScore(body.score),
-    // An upper limit that the app doesn't know of stays; taking it away has to be said.
-    wordNumMax: Number(body.wordNumMax) || (clearWordNumMax ? null : (known?.wordNumMax ?? null)),
-    isOfficial: false,
-  })
-}

@@ -1,44 +1,70 @@
 import type { AnswerStatusAndScore, SmartAnswerRecord } from '@/api/home/gradingBatches'
+import { Refusal } from '@service/core/http/refusal'
+import { route, type TeacherCall } from '@service/school/route'
+import { exerciseReport } from '@service/school/works/exercises'
 import { withHost } from '@service/school/works/pages'
-import { route, type TeacherCall } from '@service/core/http/router'
-import type { SmartWork } from '@service/school/works/exercises'
-import { findOwnBatch, findOwnWork, worksIn } from '@service/school/works/works'
-import { batchRoutes } from '@service/school/works/batchRoutes'
+import { exportWorks, groupedWorks, type ExportFormat } from '@service/school/works/workExports'
+import { findWork, worksIn } from '@service/school/works/works'
+import { smartHomework } from './homework'
+import { smartBatches, smartWorks, type SmartWork } from './records'
 
-const record = '/user/smartGrading/record'
+export const smartRoutes = [
+  route('GET', '/user/smartGrading/record/batch/progress/:id', (call) =>
+    smartBatches.progress(call, call.params.id),
+  ),
 
-/** Homework pages that were handed in without a class, to be graded by AI. */
-export const smartWorkRoutes = [
-  ...batchRoutes('smartWorks', {
-    progress: `${record}/batch/progress`,
-    deletion: `${record}/batch`,
-  }),
+  route('DELETE', '/user/smartGrading/record/batch/:id', (call) =>
+    smartBatches.delete(call, call.params.id),
+  ),
 
-  route('GET', `${record}/listByBatchId/:id`, (call) => {
-    const { smartWorks } = call.state
-    const { id: batchId, questionName, subject } = findOwnBatch(smartWorks, call, call.params.id)
+  route('GET', '/user/smartGrading/record/listByBatchId/:id', (call) => {
+    const batch = smartBatches.find(call, call.params.id)
+    const { questionName, subject } = batch.details
+    const works = worksIn(call.state, smartWorks, { batchId: batch.id })
     return {
-      answerList: worksIn(smartWorks, { batchId }).map((work) => toRecord(call, work)),
+      answerList: works.map((work) => toRecord(call, work)),
       questionVO: questionName ? { name: questionName, subject } : null,
     }
   }),
 
-  route('GET', `${record}/statusAndScore/:id`, (call): AnswerStatusAndScore => {
-    const { status, correctResult } = findOwnWork(call.state.smartWorks, call, call.params.id)
+  route('GET', '/user/smartGrading/record/statusAndScore/:id', (call): AnswerStatusAndScore => {
+    const work = findWork(call, smartWorks, call.params.id)
     return {
-      status,
-      userScore: correctResult?.scoring_summary?.score,
-      failureReason: correctResult?.failure_reason,
+      status: work.status,
+      userScore: scoreOf(work),
+      failureReason: work.correctResult?.failure_reason,
     }
   }),
+
+  route('GET', '/user/smartGrading/question/analysisStatus/:id', (call) => {
+    const answers = smartHomework.visibleTo(call).map(({ details }) => details.referenceAnswer)
+    const answer = answers.find((entry) => entry?.id === call.params.id)
+    if (!answer) throw new Refusal(1002, '参考答案不存在或已被删除')
+    return answer.analysisStatus
+  }),
+
+  route('POST', '/user/smartGrading/export/word/batch', (call) =>
+    exportSmart(call, groupedWorks(call, smartWorks, call.body), 'docx'),
+  ),
+
+  route('POST', '/user/smartGrading/export/pdf/batch', (call) =>
+    exportSmart(call, groupedWorks(call, smartWorks, call.body), 'pdf'),
+  ),
 ]
+
+const scoreOf = ({ correctResult }: SmartWork) => correctResult?.scoring_summary?.score
+
+const exportSmart = (call: TeacherCall, works: SmartWork[], format: ExportFormat) =>
+  exportWorks(call, {
+    title: '作业批改报告',
+    format,
+    works,
+    report: (title, graded) => exerciseReport(call.state, title, graded, scoreOf),
+  })
 
 function toRecord(call: TeacherCall, work: SmartWork): SmartAnswerRecord {
   const { id, batchId, name, status, createTime, subject, scoreSetting, correctResult } = work
   const userImgAnswerList = withHost(call, work.userImgAnswerList)
-  return {
-    ...{ id, answerId: id, batchId, name, status, createTime },
-    answer: { name, subject, scoreSetting, userImgAnswerList },
-    correctResult,
-  }
+  const answer = { name, subject, scoreSetting, userImgAnswerList }
+  return { id, answerId: id, batchId, name, status, createTime, answer, correctResult }
 }

@@ -1,9 +1,15 @@
 // @vitest-environment node
 import { afterAll, beforeAll, describe, expect, it, vi } from 'vitest'
 import type { HomeworkTaskItem } from '@/api/homework/tasks'
-import { newTeacher } from '@service/seeds/default'
-import { startServer, type LocalServer } from '@service/server'
+import { sampleCheckins } from '@service/areas/checkin/samples'
+import { essays } from '@service/areas/essays/records'
+import { sampleEssayHomework, sampleEssays } from '@service/areas/essays/samples'
+import { sampleSmartBatches } from '@service/areas/smartHomework/samples'
+import { sampleWordBatches, sampleWordHomework } from '@service/areas/words/samples'
 import { storeFile } from '@service/core/storage'
+import { newTeacher } from '@service/school/samples'
+import { taskKind } from '@service/school/taskTypes'
+import { startServer, type LocalServer } from '@service/server'
 import { callAsTeacher } from '@service/testing'
 
 type Caller = Awaited<ReturnType<typeof callAsTeacher>>
@@ -25,7 +31,7 @@ const patience = { timeout: 20_000 }
 const everything = { types: null, timeRange: 'ALL', includeCheckinScan: true, remark: '' }
 
 async function list(search = {}, as = call): Promise<HomeworkTaskItem[]> {
-  const body = { pageNo: 1, pageSize: 100, ...everything, ...search }
+  const body = { pageNo: 1, pageSize: 1000, ...everything, ...search }
   return (await as('POST', '/user/homework/task/homePage', body)).data.records
 }
 
@@ -95,14 +101,14 @@ describe('the list', () => {
     expect(idsOf(pages)).toEqual(idsOf(all))
     const times = all.map((item) => recordOf(item).createTime)
     expect(times).toEqual([...times].sort().reverse())
-    expect(new Set(all.map(({ dataType }) => dataType)).size).toBe(9)
+    expect(new Set(all.map(({ dataType }) => dataType))).toEqual(new Set(Object.values(taskKind)))
   })
 
   it.each<[string, object, (item: HomeworkTaskItem) => unknown]>([
     ['no types, which are all', { types: [] }, () => true],
     ['two types', { types: ['FreeWord', 'Comment'] }, isWordBatchOrComment],
     ['the last month', { timeRange: 'MONTH' }, (item) => isYounger(item, 30)],
-    ['without check-in and scan', { includeCheckinScan: false }, ({ dataType }) => dataType < 8],
+    ['without check-in and scan', { includeCheckinScan: false }, (item) => !isCheckinOrScan(item)],
   ])('is narrowed to %s', async (_, search, isWanted) => {
     const wanted = (await list()).filter(isWanted)
     expect(wanted.length).toBeGreaterThan(1)
@@ -110,10 +116,13 @@ describe('the list', () => {
   })
 
   it('finds the batch in which a pupil handed in, and a task by its title', async () => {
-    const found = batchesIn(await list({ remark: '孙依诺' }))
-    expect(found.map(({ questionName }) => questionName)).toEqual(['Unit 3 单词听写'])
-    const [{ checkinInfo }] = await list({ remark: '晨读' })
-    expect(checkinInfo?.title).toBe('21天晨读打卡')
+    const { graded, running } = sampleWordBatches(server)
+    const byPupil = idsOf(await list({ remark: graded.works[0].name }))
+    expect(byPupil).toContain(graded.id)
+    expect(byPupil).not.toContain(running.id)
+    const byTitle = idsOf(await list({ remark: '晨读' }))
+    expect(byTitle).toContain(sampleCheckins(server).running.id)
+    expect(byTitle).not.toContain(sampleCheckins(server).finished.id)
   })
 
   it('refuses a time range that nobody knows', async () => {
@@ -124,7 +133,11 @@ describe('the list', () => {
 
 function isWordBatchOrComment({ dataType, batchInfo }: HomeworkTaskItem) {
   const isWord = batchInfo && !['Zw', 'SmartHomework'].includes(batchInfo.correctType!)
-  return isWord || dataType === 4
+  return isWord || dataType === taskKind.classComment
+}
+
+function isCheckinOrScan({ dataType }: HomeworkTaskItem) {
+  return dataType === taskKind.checkin || dataType === taskKind.scanHomework
 }
 
 function isYounger(item: HomeworkTaskItem, days: number) {
@@ -148,9 +161,8 @@ it('has the homework that was created, until it is deleted with all that was han
     totalNum: schoolClass.studentNum,
   })
 
-  const { id } = [...server.state.homework.values()].find(({ name }) => name === '一件难忘的事')!
-  const handedIn = () =>
-    [...server.state.essays.records.values()].filter(({ homeworkId }) => homeworkId === id).length
+  const { id } = sampleEssayHomework(server).open
+  const handedIn = () => essays(server.state).filter(({ homeworkId }) => homeworkId === id).length
   expect(handedIn()).toBe(2)
   // Scan homework is deleted elsewhere.
   expect((await call('DELETE', `/user/scanHomework/${id}`)).code).toBe(1002)
@@ -164,7 +176,7 @@ describe('works that are no essays', () => {
     const remaining = async () =>
       (await call('GET', '/user/record/info/today/submit')).data.remainNum
     const before = await remaining()
-    const [{ id }] = batchesIn(await list({ remark: 'Unit 3 单词听写' }))
+    const { id } = sampleWordBatches(server).graded
     const { data: works } = await call('GET', `/user/zc/record/listByBatchIdV2/${id}`)
     const zcAnswerIds = works.slice(1).map((work: { id: string }) => work.id)
     await call('POST', '/user/zc/submit/reCorrectZcAll', { zcAnswerIds })
@@ -190,17 +202,16 @@ describe('works that are no essays', () => {
 
 it("keeps a teacher's work from colleagues", async () => {
   expect(await list({}, colleague)).toEqual([])
-  const { essays, wordWorks, smartWorks, tasks } = server.state
-  const first = ({ batches }: { batches: Map<string, unknown> }) => [...batches.keys()][0]
-  const [task] = tasks.values()
+  const essay = sampleEssays(server).busRide
+  const words = sampleWordBatches(server).graded
   const requests = [
-    ['GET', `/user/record/info/batch/${first(essays)}`],
-    ['DELETE', `/user/record/info/batch/${first(essays)}`],
-    ['DELETE', `/user/record/info/${[...essays.records.keys()].at(-1)}`],
-    ['GET', `/user/zc/record/listByBatchIdV2/${first(wordWorks)}`],
-    ['POST', `/user/zc/submit/reCorrectZc/${[...wordWorks.records.keys()][0]}`],
-    ['GET', `/user/smartGrading/record/listByBatchId/${first(smartWorks)}`],
-    ['DELETE', `/user/homework/manage/${task.id}`],
+    ['GET', `/user/record/info/batch/${essay.batchId}`],
+    ['DELETE', `/user/record/info/batch/${essay.batchId}`],
+    ['DELETE', `/user/record/info/${essay.id}`],
+    ['GET', `/user/zc/record/listByBatchIdV2/${words.id}`],
+    ['POST', `/user/zc/submit/reCorrectZc/${words.works[0].id}`],
+    ['GET', `/user/smartGrading/record/listByBatchId/${sampleSmartBatches(server).unscored.id}`],
+    ['DELETE', `/user/homework/manage/${sampleWordHomework(server).open.id}`],
   ]
   for (const [method, path] of requests) expect((await colleague(method, path)).code).toBe(1002)
 })

@@ -1,7 +1,8 @@
 import type { FileKind } from '@/api/upload/storage'
 import { text } from '@service/core/http/fields'
-import { Refusal, route } from '@service/core/http/router'
-import { permitForm, permitPut } from '@service/core/storage/permits'
+import { Refusal } from '@service/core/http/refusal'
+import { signForm, signPut } from '@service/core/storage/signing'
+import { route } from '@service/school/route'
 
 const pictures = ['jpg', 'jpeg', 'png', 'webp', 'gif', 'bmp', 'heic']
 const documents = ['pdf', 'doc', 'docx', 'ppt', 'pptx', 'xls', 'xlsx', 'txt', 'md', 'csv']
@@ -14,12 +15,12 @@ const suffixes: Record<FileKind, string[]> = {
   VIDEO: ['mp4', 'mov', 'm4v', 'webm', '3gp', 'avi', 'mkv'],
 }
 
-export const storageRoutes = [
+export const uploadRoutes = [
   route('POST', '/user/auth/oss/generate_signature/app', (call) =>
-    permitForm(call, checkSuffix(call.body)),
+    signForm(call, checkSuffix(call.body)),
   ),
 
-  route('POST', '/user/auth/oss/presignUrl/v3', (call) => permitPut(call, checkSuffix(call.body))),
+  route('POST', '/user/auth/oss/presignUrl/v3', (call) => signPut(call, checkSuffix(call.body))),
 ]
 
 function checkSuffix({ fileType, suffix }: Record<string, unknown>): string {

@@ -1,5 +1,6 @@
 import { pdfDocument } from '@service/core/documents'
-import type { State } from '@service/state'
+import { defineSample } from '@service/core/samples'
+import { storedFiles } from '@service/core/storage'
 
 const essays = [
   ['我的家乡', '我的家乡在江边。春天，岸边的柳树抽出嫩芽，小船一只接一只地从桥下穿过。'],
@@ -7,8 +8,8 @@ const essays = [
 ]
 
 /** Stands in for a file in the teacher's WeChat chats: see src/platform/shareServices.ts. */
-export function fillChatFiles({ storage }: State) {
+export const sampleChatFile = defineSample(({ state }) => {
   const parts = essays.flatMap(([heading, text]) => [{ newPage: true } as const, { heading }, text])
   const bytes = () => pdfDocument({ title: '三年级二班作文', parts: parts.slice(1) })
-  storage.files.set('sample.pdf', { bytes })
-}
+  storedFiles(state).set('sample.pdf', { bytes })
+})

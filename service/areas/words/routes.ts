@@ -1,44 +1,52 @@
 import type { ZcBatchRecord } from '@/api/home/gradingBatches'
-import { withHost } from '@service/school/works/pages'
 import { listOf, text } from '@service/core/http/fields'
-import { Refusal, route, type TeacherCall } from '@service/core/http/router'
-import { wordGrader, type WordWork } from '@service/school/works/exercises'
-import { gradeInTurn } from '@service/school/works/grading'
-import {
-  findOwnBatch,
-  findOwnWork,
-  freeWorks,
-  removeWork,
-  worksIn,
-} from '@service/school/works/works'
-import { batchRoutes } from '@service/school/works/batchRoutes'
+import { Refusal } from '@service/core/http/refusal'
 import { pageOf } from '@service/core/paging'
 import { takeGradings } from '@service/school/quota'
+import { route, type TeacherCall } from '@service/school/route'
+import { exerciseReport } from '@service/school/works/exercises'
+import { gradeOneByOne } from '@service/school/works/grading'
+import { withHost } from '@service/school/works/pages'
+import { chosenWorks, exportWorks, groupedWorks } from '@service/school/works/workExports'
+import {
+  checkOwnsWork,
+  deleteWork,
+  findWork,
+  freeWorks,
+  worksIn,
+} from '@service/school/works/works'
+import { wordBatches, wordGrader, wordWorks, type WordWork } from './records'
 
-/** Sheets of word exercises that were handed in without a class. */
-export const wordWorkRoutes = [
-  ...batchRoutes('wordWorks', {
-    progress: '/user/zc/v2/record/batchProgress',
-    deletion: '/user/zc/v2/record/deleteBatch',
-  }),
+export const wordRoutes = [
+  route('GET', '/user/zc/v2/record/batchProgress/:id', (call) =>
+    wordBatches.progress(call, call.params.id),
+  ),
 
-  route('POST', '/user/zc/record/listByBatchId/:id', (call) => worksOfBatch(call)),
+  route('DELETE', '/user/zc/v2/record/deleteBatch/:id', (call) =>
+    wordBatches.delete(call, call.params.id),
+  ),
 
-  route('GET', '/user/zc/record/listByBatchIdV2/:id', (call) => worksOfBatch(call)),
+  route('POST', '/user/zc/record/listByBatchId/:id', (call) => listBatch(call, call.params.id)),
+
+  route('GET', '/user/zc/record/listByBatchIdV2/:id', (call) => listBatch(call, call.params.id)),
 
   route('POST', '/user/zc/v2/record/page', (call) => {
-    const { records, ...page } = pageOf(freeWorks(call.state.wordWorks, call), call.body)
+    const { records, ...page } = pageOf(freeWorks(call, wordWorks), call.body)
     return { ...page, records: records.map((work) => toRecord(call, work)) }
   }),
 
-  route('POST', '/user/zc/record/status/:id', (call) => findWork(call).status),
+  route(
+    'POST',
+    '/user/zc/record/status/:id',
+    (call) => findWork(call, wordWorks, call.params.id).status,
+  ),
 
   route('POST', '/user/zc/record/updateName/:id', (call) => {
-    findWork(call).name = text(call.body.name)
+    findWork(call, wordWorks, call.params.id).name = text(call.body.name)
   }),
 
   route('DELETE', '/user/zc/v2/record/delete/:id', (call) => {
-    removeWork(call.state.wordWorks, findWork(call))
+    deleteWork(call, wordWorks, findWork(call, wordWorks, call.params.id))
   }),
 
   route('POST', '/user/zc/submit/reCorrectZc/:id', (call) => regrade(call, [call.params.id])),
@@ -46,25 +54,42 @@ export const wordWorkRoutes = [
   route('POST', '/user/zc/submit/reCorrectZcAll', (call) =>
     regrade(call, listOf(call.body.zcAnswerIds).map(text)),
   ),
+
+  route('POST', '/user/zc/v2/export/batchByIds', (call) =>
+    exportWords(call, chosenWorks(call, wordWorks, call.body)),
+  ),
+
+  route('GET', '/user/zc/v2/export/batch/:batchId', (call) =>
+    exportWords(call, groupedWorks(call, wordWorks, call.params)),
+  ),
+
+  route('GET', '/user/zc/export/class/:homeworkId', (call) =>
+    exportWords(call, groupedWorks(call, wordWorks, call.params)),
+  ),
 ]
 
-const findWork = (call: TeacherCall, id = call.params.id) =>
-  findOwnWork(call.state.wordWorks, call, id)
-
-function worksOfBatch(call: TeacherCall) {
-  const { wordWorks } = call.state
-  const { id: batchId } = findOwnBatch(wordWorks, call, call.params.id)
-  return worksIn(wordWorks, { batchId }).map((work) => toRecord(call, work))
+function listBatch(call: TeacherCall, id: string) {
+  const batchId = wordBatches.find(call, id).id
+  return worksIn(call.state, wordWorks, { batchId }).map((work) => toRecord(call, work))
 }
 
 function regrade(call: TeacherCall, ids: string[]) {
-  const works = [...new Set(ids)].map((id) => findWork(call, id))
+  const works = [...new Set(ids)].map((id) => findWork(call, wordWorks, id))
   if (!works.length) throw new Refusal(400, '请选择需要重批的字词')
+  for (const work of works) checkOwnsWork(call, work)
   takeGradings(call, works.length)
-  gradeInTurn(call, works, wordGrader)
+  gradeOneByOne(call, works, wordGrader)
 }
 
-const toRecord = (call: TeacherCall, work: WordWork): ZcBatchRecord => {
+const exportWords = (call: TeacherCall, works: WordWork[]) =>
+  exportWorks(call, {
+    title: '字词批改报告',
+    format: 'pdf',
+    works,
+    report: (title, graded) => exerciseReport(call.state, title, graded),
+  })
+
+function toRecord(call: TeacherCall, work: WordWork): ZcBatchRecord {
   const { id, batchId, name, status, createTime, quesType, userImgAnswerList } = work
   const answer = { userImgAnswerList: withHost(call, userImgAnswerList) }
   return { id, batchId, name, status, createTime, quesType, answer }

@@ -4,7 +4,7 @@ import { tmpdir } from 'node:os'
 import { join } from 'node:path'
 import { pathToFileURL } from 'node:url'
 import { expect, it } from 'vitest'
-import { inBackground } from '@service/core/background'
+import { createBackgroundProcess } from '.'
 
 it('answers all the others when one job ends the process', async () => {
   const folder = await mkdtemp(join(tmpdir(), 'background-'))
@@ -14,6 +14,7 @@ it('answers all the others when one job ends the process', async () => {
     `export const double = (n) => new Promise((done) => setTimeout(done, 50, 2 * n))
      export const crash = () => process.exit(1)`,
   )
+  const inBackground = createBackgroundProcess()
   const jobs = inBackground<{ double(n: number): number; crash(): void }>(pathToFileURL(file))
   const doubled = jobs.double(2)
   await expect(jobs.crash()).rejects.toThrow('ended without an answer')

@@ -1,18 +1,19 @@
 import { fork, type ChildProcess } from 'node:child_process'
 import { fileURLToPath } from 'node:url'
-import { Refusal } from '@service/core/http/router'
+import { Refusal } from '@service/core/http/refusal'
 
-/** The same functions, answering later. */
-type Later<Module> = {
+/** The same functions, returning promises. */
+type Async<Module> = {
   [Name in keyof Module]: Module[Name] extends (...input: infer Input) => infer Output
     ? (...input: Input) => Promise<Awaited<Output>>
     : never
 }
 
 interface Job {
+  module: string
   name: string
   input: unknown[]
-  isSecondTry?: boolean
+  isRetry?: boolean
   resolve(output: unknown): void
   reject(error: Error): void
 }
@@ -20,17 +21,17 @@ interface Job {
 const childFile = fileURLToPath(new URL('./child.mjs', import.meta.url))
 
 /**
- * Runs the functions of a module in a process of their own, so that the server goes on answering
- * while pictures and documents are made. (The drawing library can't write PDFs on another thread.)
- * The process starts at the first call and ends with the server.
+ * A process for slow work, so that the server keeps answering while pictures and documents are made.
+ * (The drawing library can't write PDFs on a worker thread.) It starts at the first call and ends
+ * with the server. The returned function gives the functions of a module, to be run in that process.
  */
-export function inBackground<Module extends object>(module: URL): Later<Module> {
+export function createBackgroundProcess() {
   const jobs = new Map<number, Job>()
   let lastJob = 0
   let child: ChildProcess | undefined
 
   function start(): ChildProcess {
-    const started = fork(childFile, [module.href], { serialization: 'advanced', execArgv: [] })
+    const started = fork(childFile, [], { serialization: 'advanced', execArgv: [] })
     started.on('message', ({ id, output, error }: Answer) => {
       const job = jobs.get(id)!
       jobs.delete(id)
@@ -42,9 +43,9 @@ export function inBackground<Module extends object>(module: URL): Later<Module> 
       child = undefined
       const unanswered = [...jobs.values()]
       jobs.clear()
-      void tryAgain(unanswered)
+      void retry(unanswered)
     })
-    // Only work under way keeps the server from ending.
+    // Only running jobs keep the server alive.
     started.unref()
     return started
   }
@@ -53,26 +54,28 @@ export function inBackground<Module extends object>(module: URL): Later<Module> 
     child ??= start()
     jobs.set(++lastJob, job)
     child.channel!.ref()
-    child.send({ id: lastJob, name: job.name, input: job.input })
+    child.send({ id: lastJob, module: job.module, name: job.name, input: job.input })
   }
 
-  /** One job may have ended the process. The others had no fault in that, so each runs alone. */
-  async function tryAgain(unanswered: Job[]) {
-    for (const { isSecondTry, resolve, reject, ...job } of unanswered) {
-      if (isSecondTry) reject(new Error(`${module} has ended without an answer`))
+  /** One job may have crashed the process. Each is retried alone, so that only that one fails. */
+  async function retry(unanswered: Job[]) {
+    for (const { isRetry, resolve, reject, ...job } of unanswered) {
+      if (isRetry) reject(new Error(`${job.module} has ended without an answer`))
       else {
         await new Promise((done, failed) =>
-          run({ ...job, isSecondTry: true, resolve: done, reject: failed }),
+          run({ ...job, isRetry: true, resolve: done, reject: failed }),
         ).then(resolve, reject)
       }
     }
   }
 
-  const callOf =
-    (_: object, name: string) =>
-    (...input: unknown[]) =>
-      new Promise((resolve, reject) => run({ name, input, resolve, reject }))
-  return new Proxy({}, { get: callOf }) as Later<Module>
+  return <Module extends object>({ href: module }: URL) => {
+    const callOf =
+      (_: object, name: string) =>
+      (...input: unknown[]) =>
+        new Promise((resolve, reject) => run({ module, name, input, resolve, reject }))
+    return new Proxy({}, { get: callOf }) as Async<Module>
+  }
 }
 
 interface Answer {

@@ -3,13 +3,7 @@ import JSZip from 'jszip'
 import { getDocument } from 'pdfjs-dist/legacy/build/pdf.mjs'
 import { expect, it } from 'vitest'
 import { timeToDraw } from '@service/testing'
-import {
-  archive,
-  pdfDocument,
-  spreadsheet,
-  wordDocument,
-  type Report,
-} from '@service/core/documents'
+import { archive, pdfDocument, spreadsheet, wordDocument, type Report } from '.'
 
 const comment = '“秋天来了……”《秋天的雨》写得好！（10:05）——妈妈说：真棒、真好；对吗？'
 const rows = [

@@ -1,6 +1,8 @@
-import { inBackground } from '@service/core/background'
+import { createBackgroundProcess } from '@service/core/background'
 
 export type { Report, ReportPart, Sheet, ArchivedFile } from './report'
+
+const inBackground = createBackgroundProcess()
 
 /** Files that really open. Making them doesn't hold up the server. */
 export const { wordDocument, pdfDocument, spreadsheet, archive } = inBackground<

@@ -1,7 +1,7 @@
 import type { IncomingMessage, Server, ServerResponse } from 'node:http'
 import { fileURLToPath } from 'node:url'
-import { textReply } from './reply'
 import { readBuiltApp } from './builtApp'
+import { textReply } from './reply'
 import { send } from './send'
 
 /** Whatever is no path of the service belongs to the app. */

@@ -1,5 +1,5 @@
 import type { IncomingMessage } from 'node:http'
-import { Refusal } from './router'
+import { Refusal } from './refusal'
 
 const megabyte = 1024 * 1024
 const largestJson = 4 * megabyte

@@ -1,5 +1,5 @@
 import type { BodyOf, Declared, Method, PathNames, QueryOf, ReplyOf } from '@/api/calls'
-import type { Reply } from './reply'
+import { Reply } from './reply'
 
 /* What a route's handler gets and must return, derived from the call's declaration in src/api. */
 

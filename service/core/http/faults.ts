@@ -1,4 +1,4 @@
-import { htmlReply, jsonReply, type Reply } from './reply'
+import { htmlReply, jsonReply, Reply } from './reply'
 
 /** Trouble on demand, for tests of what the app does on a bad day. */
 export interface Fault {

@@ -3,7 +3,7 @@ import { createServer } from 'node:http'
 import type { AddressInfo } from 'node:net'
 import { afterAll, beforeAll, expect, it } from 'vitest'
 import { createClock } from '@service/core/clock'
-import { createState } from '@service/state'
+import { createState } from '@service/core/state'
 import { downloadReply } from './reply'
 import { createRouter, type Route } from './router'
 import { send } from './send'
@@ -12,7 +12,6 @@ const testRoute = (method: string, path: string, handle: Route['handle']): Route
   method,
   path,
   handle,
-  needsSession: false,
 })
 
 const routes = [
@@ -27,7 +26,7 @@ const routes = [
 ]
 
 const clock = createClock()
-const service = { clock, state: createState('empty', clock), push() {}, announceCode() {} }
+const service = { clock, state: createState(), push() {}, announceCode() {} }
 const answer = createRouter(routes, service)
 const server = createServer(async (request, response) => {
   const url = new URL(request.url!, 'http://localhost')

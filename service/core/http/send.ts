@@ -1,5 +1,5 @@
 import type { IncomingMessage, ServerResponse } from 'node:http'
-import type { Reply } from './reply'
+import { Reply } from './reply'
 
 export function send(response: ServerResponse, reply: Reply, request: IncomingMessage) {
   response.writeHead(reply.status, headersOf(reply))

@@ -1,6 +1,6 @@
-import { inBackground } from '@service/core/background'
+import { createBackgroundProcess } from '@service/core/background'
 
-/** Everything that draws, on a thread that all who need pictures share. */
-export const pictures = inBackground<typeof import('@service/core/pictures')>(
-  new URL('./index.ts', import.meta.url),
-)
+/** All modules that draw share one process, because starting one takes a second or more. */
+export const inDrawingProcess = createBackgroundProcess()
+
+export const pictures = inDrawingProcess<typeof import('.')>(new URL('./index.ts', import.meta.url))

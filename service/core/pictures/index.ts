@@ -1,6 +1,3 @@
-export { drawEssay } from './essaySheet'
-export { drawOutline } from './outline'
 export { drawPages } from './pdfPages'
-export { drawRemarks } from './remarks'
 export { shrink } from './shrink'
 export { splitPage } from './splitPage'

@@ -2,7 +2,7 @@ import { createRequire } from 'node:module'
 import { dirname } from 'node:path'
 import { createCanvas, GlobalFonts, type Canvas } from '@napi-rs/canvas'
 import type { PDFPageProxy } from 'pdfjs-dist'
-import { Refusal } from '@service/core/http/router'
+import { Refusal } from '@service/core/http/refusal'
 import { kai } from './fonts'
 
 /** Pixels on the longer side: small handwriting of a scanned page can still be read. */

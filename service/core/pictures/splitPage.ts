@@ -1,5 +1,5 @@
 import { createCanvas, loadImage, type Image } from '@napi-rs/canvas'
-import { Refusal } from '@service/core/http/router'
+import { Refusal } from '@service/core/http/refusal'
 import { findColumns, type Columns } from './columns'
 import { findInk } from './ink'
 

@@ -1,16 +1,14 @@
 import type { IncomingMessage } from 'node:http'
 import { largestUpload, readBody, readBytes } from '@service/core/http/body'
 import { cutToRange } from '@service/core/http/range'
+import { Refusal } from '@service/core/http/refusal'
 import { Reply, textReply } from '@service/core/http/reply'
-import { Refusal } from '@service/core/http/router'
-import type { Service } from '@service/server'
-import { readStored } from '@service/core/storage'
-import { checkForm, checkPut } from './permits'
-
-type Host = Pick<Service, 'state' | 'clock'>
+import type { Context } from '@service/core/service'
+import { readStored, storedFiles } from '.'
+import { checkForm, checkPut } from './signing'
 
 /** An app on another address may use the storage too, as it does with the real one. */
-const openToAll = {
+const corsHeaders = {
   'access-control-allow-origin': '*',
   'access-control-allow-methods': 'GET, HEAD, POST, PUT',
   'access-control-allow-headers': 'content-type, range',
@@ -18,24 +16,24 @@ const openToAll = {
   'access-control-max-age': '86400',
 }
 
-/** Answers what comes in under /storage/: files to keep, and files to read. */
-export async function answerStorage(host: Host, request: IncomingMessage, address: URL) {
-  const reply = await answer(host, request, address).catch((error) => {
+/** Answers uploads and downloads under /storage/. */
+export async function answerStorage(context: Context, request: IncomingMessage, address: URL) {
+  const reply = await answer(context, request, address).catch((error) => {
     if (error instanceof Refusal) return textReply(error.message, error.code)
     throw error
   })
-  return new Reply(reply.body, { ...reply.headers, ...openToAll }, reply.status)
+  return new Reply(reply.body, { ...reply.headers, ...corsHeaders }, reply.status)
 }
 
-async function answer(host: Host, request: IncomingMessage, address: URL): Promise<Reply> {
+async function answer(context: Context, request: IncomingMessage, address: URL): Promise<Reply> {
   switch (request.method) {
     case 'GET':
     case 'HEAD':
-      return readFile(host, address, request.headers.range)
+      return readFile(context, address, request.headers.range)
     case 'POST':
-      return takeForm(host, request)
+      return receiveForm(context, request)
     case 'PUT':
-      return takeBytes(host, request, address)
+      return receiveBytes(context, request, address)
     case 'OPTIONS':
       return new Reply('', {}, 204)
     default:
@@ -43,7 +41,7 @@ async function answer(host: Host, request: IncomingMessage, address: URL): Promi
   }
 }
 
-async function readFile({ state }: Host, address: URL, range?: string): Promise<Reply> {
+async function readFile({ state }: Context, address: URL, range?: string): Promise<Reply> {
   const file = await readStored(state, address.pathname)
   if (!file) throw new Refusal(404, 'No such file')
   const headers: Record<string, string> = {
@@ -56,28 +54,32 @@ async function readFile({ state }: Host, address: URL, range?: string): Promise<
   return cutToRange(new Reply(file.bytes, headers), range)
 }
 
-async function takeForm(host: Host, request: IncomingMessage): Promise<Reply> {
+async function receiveForm(context: Context, request: IncomingMessage): Promise<Reply> {
   const form = await (await readBody(request)).form()
-  const key = checkForm(host, form)
+  const key = checkForm(context, form)
   if (!key) throw new Refusal(403, 'The form is not signed like this, or has expired')
   const file = form.get('file')
   const bytes = file instanceof File ? Buffer.from(await file.arrayBuffer()) : Buffer.alloc(0)
-  keep(host, key, bytes)
+  store(context, key, bytes)
   const wanted = Number(form.get('success_action_status'))
   return new Reply('', {}, [200, 201].includes(wanted) ? wanted : 204)
 }
 
-async function takeBytes(host: Host, request: IncomingMessage, address: URL): Promise<Reply> {
+async function receiveBytes(
+  context: Context,
+  request: IncomingMessage,
+  address: URL,
+): Promise<Reply> {
   const key = address.pathname.replace('/storage/', '')
   const bytes = await readBytes(request, largestUpload)
-  if (!checkPut(host, key, address.searchParams, request.headers['content-type'])) {
+  if (!checkPut(context, key, address.searchParams, request.headers['content-type'])) {
     throw new Refusal(403, 'The address is not signed like this, or has expired')
   }
-  keep(host, key, bytes)
+  store(context, key, bytes)
   return new Reply('', {})
 }
 
-function keep({ state }: Host, key: string, bytes: Buffer) {
+function store({ state }: Context, key: string, bytes: Buffer) {
   if (!bytes.length) throw new Refusal(403, 'There is no file, or an empty one')
-  state.storage.files.set(key, { bytes })
+  storedFiles(state).set(key, { bytes })
 }

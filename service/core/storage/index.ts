@@ -1,60 +1,57 @@
 import { randomBytes } from 'node:crypto'
 import { extname } from 'node:path'
 import { contentType } from '@service/core/http/contentTypes'
-import type { State } from '@service/state'
-
-/** The object storage: whatever teachers upload and the service makes for them. */
-export interface Storage {
-  /** By key, the last part of a file's address. */
-  files: Map<string, StoredFile>
-  /** Signs upload forms and addresses; every instance has its own. */
-  secret: Buffer
-}
+import type { State } from '@service/core/state'
+import { defineTable } from '@service/core/tables'
 
 export interface StoredFile {
   /** A function makes the file when it is first read. */
-  bytes: Buffer | Make
-  /** What a browser calls the file when it saves it; without one it shows what it can. */
+  bytes: Buffer | MakeFile
+  /** The download name. Without one, a browser displays the file if it can. */
   name?: string
 }
 
-type Stored = Pick<State, 'storage'>
-
-export const createStorage = (): Storage => ({ files: new Map(), secret: randomBytes(32) })
+/** The object storage: uploads and generated files, by the last segment of their address. */
+export const storedFiles = defineTable<StoredFile>({ belongsTo: 'nobody' })
 
 /** Stores a file and gives its address. The suffix comes without a dot: "jpg". */
 export function storeFile(
-  { state, origin }: { state: Stored; origin: string },
+  { state, origin }: { state: State; origin: string },
   bytes: Buffer,
   suffix: string,
 ): string {
-  return origin + keepFile(state, { bytes }, suffix)
+  return origin + addFile(state, { bytes }, suffix)
 }
 
-/** The same for files that the service keeps for later: their address has no host yet. */
-export function keepFile({ storage }: Stored, file: StoredFile, suffix: string): string {
+/** Stores a file and gives its address without the host, which is known only during a call. */
+export function addFile(state: State, file: StoredFile, suffix: string): string {
   const key = newKey(suffix)
-  storage.files.set(key, file)
+  storedFiles(state).set(key, file)
   return addressOf('', key)
 }
 
+const keyOf = (address: string) => /\/storage\/(\w+\.\w+)$/.exec(address)?.[1] ?? ''
+
+export const deleteFile = (state: State, address: string) =>
+  storedFiles(state).delete(keyOf(address))
+
 /** A stored file by its address. Nothing is ever fetched from anywhere else. */
-export async function readStored({ storage }: Stored, address: string) {
-  const [, key = ''] = /\/storage\/(\w+\.\w+)$/.exec(address) ?? []
-  const file = storage.files.get(key)
+export async function readStored(state: State, address: string) {
+  const key = keyOf(address)
+  const file = storedFiles(state).get(key)
   if (!file) return undefined
   if (typeof file.bytes === 'function') file.bytes = await makeOnce(file.bytes)
   return { bytes: file.bytes, type: typeOf(key), name: file.name }
 }
 
-type Make = () => Promise<Buffer>
+type MakeFile = () => Promise<Buffer>
 
-const underWay = new WeakMap<Make, Promise<Buffer>>()
+const pending = new WeakMap<MakeFile, Promise<Buffer>>()
 
-/** Whoever asks for a file that is just being made waits for the same one. */
-function makeOnce(make: Make): Promise<Buffer> {
-  const making = underWay.get(make) ?? make().finally(() => underWay.delete(make))
-  underWay.set(make, making)
+/** Concurrent reads of a file that is being made share one promise. */
+function makeOnce(make: MakeFile): Promise<Buffer> {
+  const making = pending.get(make) ?? make().finally(() => pending.delete(make))
+  pending.set(make, making)
   return making
 }
 

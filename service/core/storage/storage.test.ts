@@ -1,12 +1,11 @@
 // @vitest-environment node
 import { afterAll, beforeAll, expect, it, vi } from 'vitest'
 import type { FileKind, OssPostPolicy, OssPresignedUrl } from '@/api/upload/storage'
-import { createClock } from '@service/core/clock'
+import { createState } from '@service/core/state'
 import { startServer, type LocalServer } from '@service/server'
-import { createState } from '@service/state'
 import { callAsTeacher } from '@service/testing'
-import { keepFile, readStored, storeFile } from '@service/core/storage'
-import { permitForm, permitPut } from './permits'
+import { addFile, readStored, storeFile } from '.'
+import { signForm, signPut } from './signing'
 
 const photo = 'a photo of an essay'
 let server: LocalServer
@@ -85,17 +84,17 @@ it.each([
 })
 
 it('refuses a form of another instance and one that has expired', async () => {
-  const other = { ...server, state: createState('empty', createClock()) }
-  expect((await post(permitForm(callTo(server, 29), 'jpg'))).status).toBe(200)
-  expect((await post(permitForm(callTo(server, 31), 'jpg'))).status).toBe(403)
-  expect((await post(permitForm(callTo(other, 0), 'jpg'))).status).toBe(403)
+  const other = { ...server, state: createState() }
+  expect((await post(signForm(callTo(server, 29), 'jpg'))).status).toBe(200)
+  expect((await post(signForm(callTo(server, 31), 'jpg'))).status).toBe(403)
+  expect((await post(signForm(callTo(other, 0), 'jpg'))).status).toBe(403)
 })
 
 it('takes the bytes sent to a signed address, and nothing else', async () => {
   const put = (url: string, type = 'image/jpeg', body = photo) =>
     fetch(url, { method: 'PUT', headers: { 'content-type': type }, body })
   const { uploadUrl, contentType, fileUrl } = await getPutAddress()
-  const { uploadUrl: expired } = permitPut(callTo(server, 31), 'jpg')
+  const { uploadUrl: expired } = signPut(callTo(server, 31), 'jpg')
 
   for (const refused of [
     put(uploadUrl.replace(/signature=./, 'signature=x')),
@@ -132,7 +131,7 @@ it('gives the service its files by their addresses, and nobody else’s', async 
 
 it('makes a file when it is first read, once for all who ask', async () => {
   const make = vi.fn().mockRejectedValueOnce(new Error()).mockResolvedValue(Buffer.from(photo))
-  const address = keepFile(server.state, { bytes: make }, 'jpg')
+  const address = addFile(server.state, { bytes: make }, 'jpg')
   await expect(readStored(server.state, address)).rejects.toThrow()
   const read = async () => (await readStored(server.state, address))!.bytes.toString()
   expect(await Promise.all([read(), read()])).toEqual([photo, photo])

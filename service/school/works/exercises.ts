@@ -1,10 +1,13 @@
-import type { AnswerImage, EssayStatus } from '@/api/essays/essays'
-import type { SmartAnswerRecord, SmartAnswerStatus } from '@/api/home/gradingBatches'
+import type { AnswerImage } from '@/api/essays/essays'
 import type { EssayLanguage } from '@/api/questions/questions'
-import type { Grader } from './grading'
-import type { Work, WorkBatch, Works } from './works'
+import type { Report } from '@service/core/documents'
+import type { State } from '@service/core/state'
+import { readStored } from '@service/core/storage'
+import { reportPerPupil } from './workExports'
+import type { Work } from './works'
 
-export interface ExerciseBatch extends WorkBatch {
+/** What word exercises and AI-graded pages are about: the details of their batches. */
+export interface Exercise {
   /** "SmartHomework", or the type of word exercise. */
   correctType: string
   correctTypeStr: string
@@ -12,49 +15,26 @@ export interface ExerciseBatch extends WorkBatch {
   subject: EssayLanguage
 }
 
-/** A pupil's sheet of a word exercise. */
-export interface WordWork extends Work {
-  status: EssayStatus
-  /** The type of word exercise. */
-  quesType: string
+export interface ExerciseWork extends Work {
   userImgAnswerList: AnswerImage[]
 }
 
-/** A pupil's homework pages, graded by AI. */
-export interface SmartWork extends Work {
-  status: SmartAnswerStatus
-  subject: EssayLanguage
-  scoreSetting: string
-  userImgAnswerList: AnswerImage[]
-  correctResult?: SmartAnswerRecord['correctResult']
-}
-
-export type WordWorks = Works<ExerciseBatch, WordWork>
-export type SmartWorks = Works<ExerciseBatch, SmartWork>
-
-export const createWorks = <Batch extends WorkBatch, Item extends Work>(): Works<Batch, Item> => ({
-  batches: new Map(),
-  records: new Map(),
-})
-
-/** The app offers to have such pages graded as an essay. */
-export const isAnEssay = '检测到这是作文，请使用作文批改功能'
-
-export const wordGrader: Grader<WordWork> = {
-  name: '字词',
-  grade: () => {},
-  resultPage: ({ id, batchId }) => `/pages/zc/result/indexV1?id=${id}&batchId=${batchId}`,
-}
-
-export const smartGrader: Grader<SmartWork> = {
-  name: '作业',
-  grade(work, position) {
-    const score = work.scoreSetting === 'NO_SCORE' ? undefined : 100 - ((position * 7 + 4) % 31)
-    work.correctResult = { scoring_summary: { score, max_score: 100 } }
-  },
-  fail(work) {
-    work.correctResult = { failure_reason: { teacher_message: '图片模糊，请重新拍照上传' } }
-  },
-  resultPage: ({ id, batchId }) =>
-    `/pages/homework/smart/correctResult/index?answerId=${id}&batchId=${batchId}`,
+/** A table of the pupils, with their scores if there are any, and then each pupil's pages. */
+export async function exerciseReport<Item extends ExerciseWork>(
+  state: State,
+  title: string,
+  works: Item[],
+  scoreOf?: (work: Item) => number | string | undefined,
+): Promise<Report> {
+  const scores = works.map((work) => scoreOf?.(work))
+  const isScored = scores.some((score) => score !== undefined)
+  const rows = works.map(({ name, createTime }, index) =>
+    isScored ? [name, createTime, scores[index]] : [name, createTime],
+  )
+  const head = isScored ? ['姓名', '提交时间', '得分'] : ['姓名', '提交时间']
+  const { parts } = await reportPerPupil(title, works, async ({ userImgAnswerList }) => {
+    const pages = userImgAnswerList.map(({ imgUrl }) => readStored(state, imgUrl))
+    return (await Promise.all(pages)).flatMap((page) => (page ? [{ picture: page.bytes }] : []))
+  })
+  return { title, parts: [{ table: [head, ...rows] }, { newPage: true }, ...parts] }
 }

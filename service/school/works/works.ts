@@ -1,102 +1,113 @@
-import type { GradingProgress } from '@/api/homework/tasks'
-import { Refusal, type TeacherCall } from '@service/core/http/router'
-import { stopGrading } from './grading'
+import { localTime, type Clock } from '@service/core/clock'
+import { Refusal } from '@service/core/http/refusal'
+import { latestFirst } from '@service/core/paging'
+import type { State } from '@service/core/state'
+import { defineTable, type Table } from '@service/core/tables'
+import { pupils, type Pupil } from '@service/school/classes'
+import {
+  allHomework,
+  checkOwnsHomework,
+  maySeeHomework,
+  type Homework,
+} from '@service/school/homework/homework'
+import { teachers, type TeacherContext } from '@service/school/teachers'
 
-/** One kind of what is handed in to be graded: essays, sheets of word exercises, homework pages. */
-export interface Works<Batch extends WorkBatch = WorkBatch, Item extends Work = Work> {
-  batches: Map<string, Batch>
-  records: Map<string, Item>
-}
-
-/** Works that a teacher handed in together, without a class. */
-export interface WorkBatch {
+/** Works that a teacher handed in together to be graded, without a class. */
+export interface Batch<Details = unknown> {
   id: string
+  /** The `name` of its `BatchKind`. */
+  kind: string
   teacherId: string
   createTime: string
+  /** What only this kind has. */
+  details: Details
 }
 
+export const allBatches = defineTable<Batch>({ belongsTo: { teacherId: teachers } })
+
+/** What one pupil handed in: for a homework, or as a free work in a batch. */
 export interface Work {
   id: string
-  /** Empty when it was handed in as homework. */
-  batchId: string
-  homeworkId?: string
-  /** The teacher. */
+  /** The teacher of the batch, or the creator of the homework. */
   userId: string
-  /** The teacher's remark, usually the pupil's name. */
+  /** Empty unless it is a free work. */
+  batchId: string
+  /** A free work has neither. */
+  homeworkId?: string
+  pupilId?: string
+  /** The pupil's name. Of a free work: the teacher's remark, which usually is a name. */
   name: string
   status: string
   createTime: string
-  /** What grading found. */
   correctResult?: unknown
+  /** The grading run that may write its result: see grading.ts. */
+  gradingRun?: object
 }
 
-/** What was handed in together. */
+/** Declares the table of one kind of work, such as essays. */
+export const defineWorks = <Item extends Work = Work>() =>
+  defineTable<Work>({
+    belongsTo: { userId: teachers, batchId: allBatches, homeworkId: allHomework, pupilId: pupils },
+    onDelete: (work) => delete work.gradingRun,
+  }) as Table<Item>
+
+/** The fields that place a work: see `inBatch` and `forHomework`. */
+export type WorkPlace = Omit<Work, 'id' | 'status' | 'correctResult' | 'gradingRun'>
+
+export const inBatch = ({ id, teacherId, createTime }: Batch, name: string): WorkPlace => ({
+  userId: teacherId,
+  batchId: id,
+  name,
+  createTime,
+})
+
+export const forHomework = (clock: Clock, homework: Homework, pupil: Pupil): WorkPlace => ({
+  userId: homework.creatorId,
+  batchId: '',
+  homeworkId: homework.id,
+  pupilId: pupil.id,
+  name: pupil.name,
+  createTime: localTime(clock.now()),
+})
+
 export type WorkGroup = { batchId: string } | { homeworkId: string }
 
-type Asker = Pick<TeacherCall, 'teacher'>
-
-export function findOwnBatch<Batch extends WorkBatch>(
-  { batches }: Works<Batch>,
-  { teacher }: Asker,
-  id: string,
-): Batch {
-  const batch = batches.get(id)
-  if (batch?.teacherId !== teacher.id) throw new Refusal(1002, '批改记录不存在或已被删除')
-  return batch
-}
-
-export function findOwnWork<Item extends Work>(
-  { records }: Works<WorkBatch, Item>,
-  { teacher }: Asker,
-  id: string,
-): Item {
-  const work = records.get(id)
-  if (work?.userId !== teacher.id) throw new Refusal(1002, '批改记录不存在或已被删除')
-  return work
-}
-
-export const worksIn = <Item extends Work>(
-  { records }: Works<WorkBatch, Item>,
-  group: WorkGroup,
-): Item[] =>
-  [...records.values()].filter((work) =>
+export const worksIn = <Item extends Work>(state: State, table: Table<Item>, group: WorkGroup) =>
+  table(state).filter((work) =>
     'batchId' in group ? work.batchId === group.batchId : work.homeworkId === group.homeworkId,
   )
 
-/** Works of all batches, the latest first. */
-export const freeWorks = <Item extends Work>(
-  { records }: Works<WorkBatch, Item>,
-  { teacher }: Asker,
-): Item[] =>
-  [...records.values()]
-    .filter(({ userId, batchId }) => userId === teacher.id && batchId)
+/** The works of all the teacher's batches, the latest first. */
+export const freeWorks = <Item extends Work>(call: TeacherContext, table: Table<Item>) =>
+  table(call.state)
+    .filter(({ userId, batchId }) => userId === call.teacher.id && batchId)
     .sort(latestFirst)
 
-/** Ids grow, and tell apart what was made in the same second. */
-export const latestFirst = (a: Dated, b: Dated) =>
-  b.createTime.localeCompare(a.createTime) || b.id.localeCompare(a.id)
+export function maySeeWork(call: TeacherContext, work: Work): boolean {
+  const homework = allHomework(call.state).get(work.homeworkId)
+  return homework ? maySeeHomework(call, homework) : work.userId === call.teacher.id
+}
 
-type Dated = Pick<Work, 'id' | 'createTime'>
+/** A free work of the teacher, or one of a class that the teacher owns or has joined. */
+export function findWork<Item extends Work>(call: TeacherContext, table: Table<Item>, id: string) {
+  const work = table(call.state).get(id)
+  if (!work || !maySeeWork(call, work)) throw new Refusal(1002, '批改记录不存在或已被删除')
+  return work
+}
 
-const isBeingGraded = ({ status }: Work) => status === 'Uploaded' || status === 'WaitingTemplate'
+/** For deleting or regrading a work that the teacher may see. */
+export function checkOwnsWork(call: TeacherContext, work: Work) {
+  const homework = allHomework(call.state).get(work.homeworkId)
+  if (homework) checkOwnsHomework(call, homework)
+}
+
+/** A batch is deleted with its last work. */
+export function deleteWork(call: TeacherContext, table: Table<Work>, work: Work) {
+  const { state } = call
+  const { id, batchId } = work
+  checkOwnsWork(call, work)
+  table(state).delete(id)
+  if (!worksIn(state, table, { batchId }).length) allBatches(state).delete(batchId)
+}
 
 export const isGraded = ({ status }: Work) => ['Corrected', 'Checked', 'Commented'].includes(status)
-
-/** A work that could not be graded is done as well: otherwise a batch might never end. */
-export const progressOf = (works: Work[]): GradingProgress => ({
-  correctedNum: works.filter((work) => !isBeingGraded(work)).length,
-  totalNum: works.length,
-})
-
-export function removeWork(works: Works, work: Work) {
-  const { id, batchId } = work
-  stopGrading(work)
-  works.records.delete(id)
-  // Nobody has any use for an empty batch.
-  if (!worksIn(works, { batchId }).length) works.batches.delete(batchId)
-}
-
-export function removeGroup(works: Works, group: WorkGroup) {
-  for (const work of worksIn(works, group)) removeWork(works, work)
-  if ('batchId' in group) works.batches.delete(group.batchId)
-}

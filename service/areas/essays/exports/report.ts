@@ -1,16 +1,13 @@
 import type { CommentItem, CorrectResult, PracticeItem } from '@/api/essays/essayResult'
 import type { EssayRecord } from '@/api/essays/essays'
-import type { Report, ReportPart } from '@service/core/documents'
-import type { State } from '@service/state'
-import { readStored } from '@service/core/storage'
 import { polishKinds, type PolishKind } from '@service/areas/essays/polishKinds'
+import type { Report, ReportPart } from '@service/core/documents'
+import type { State } from '@service/core/state'
+import { readStored } from '@service/core/storage'
 import { indent, translationForPaper, versionForPaper } from './reportText'
 
 /** Everything about one essay, in the order in which a teacher goes through it with the pupil. */
-export async function essayReport(
-  state: Pick<State, 'storage'>,
-  essay: EssayRecord,
-): Promise<Report> {
+export async function essayReport(state: State, essay: EssayRecord): Promise<Report> {
   const result = essay.correctResult!
   const { commentV2, detectList, paragraphCommentList, practice, writingIdeaImg } = result
   const pages = result.userImgAnswerList.map(({ imgUrl }) => imgUrl)
@@ -105,7 +102,7 @@ const items = (list?: CommentItem[] | null) =>
 const exercise = ({ question, tip, answer }: PracticeItem, index: number) =>
   `${index + 1}. ${question}\n提示：${tip}\n示例：${answer}`
 
-async function pictures(state: Pick<State, 'storage'>, addresses: string[]) {
+async function pictures(state: State, addresses: string[]) {
   const files = await Promise.all(addresses.map((address) => readStored(state, address)))
   return files.flatMap((file) => (file ? [{ picture: file.bytes }] : []))
 }

@@ -1,6 +1,6 @@
 import type { CorrectResult, StructuredText, TranslationSentence } from '@/api/essays/essayResult'
-import type { ReportPart } from '@service/core/documents'
 import { structureKey, type PolishKind } from '@service/areas/essays/polishKinds'
+import type { ReportPart } from '@service/core/documents'
 
 interface TitledText {
   /** Empty: the text has none. */

@@ -2,8 +2,10 @@
 import JSZip from 'jszip'
 import { afterAll, beforeAll, expect, it } from 'vitest'
 import type { EssayRecord } from '@/api/essays/essays'
+import { sampleEssays } from '@service/areas/essays/samples'
+import { sampleTeacher } from '@service/school/samples'
 import { startServer, type LocalServer } from '@service/server'
-import { callAsTeacher, timeToDraw } from '@service/testing'
+import { callAsTeacher, callService, timeToDraw } from '@service/testing'
 
 let server: LocalServer
 let call: Awaited<ReturnType<typeof callAsTeacher>>
@@ -14,8 +16,6 @@ beforeAll(async () => {
 })
 afterAll(() => server.close())
 
-const findId = (pupil: string) =>
-  [...server.state.essays.records.values()].find(({ name }) => name === pupil)!.id
 const download = (path: string, init?: RequestInit) =>
   fetch(`${server.url}/xcx/api/user/record/export/${path}`, init)
 
@@ -25,7 +25,7 @@ async function textOf(reply: Response): Promise<string> {
 }
 
 it('reports on an essay as it stands, to whoever knows its id', timeToDraw, async () => {
-  const id = findId('王梓涵')
+  const id = sampleEssays(server).oldBookshop.id
   await call('POST', `/user/record/info/saveScore/${id}`, { score: 17.5 })
   const { data } = await call('GET', `/user/record/info/result/v2/${id}`)
   const { correctResult } = data as EssayRecord
@@ -43,14 +43,15 @@ it('reports on an essay as it stands, to whoever knows its id', timeToDraw, asyn
 })
 
 it('hands out a polished version, in English with its translation', timeToDraw, async () => {
-  const id = findId('曹可馨')
+  const id = sampleEssays(server).autumnCakes.id
   const { data } = await call('GET', `/user/record/info/result/v2/${id}`)
   const [{ en, zh }] = data.correctResult.modelPolishTranslationList
   const plain = await textOf(await download(`modelPolish/${id}`))
   expect(plain).toContain(en)
   expect(plain).not.toContain(zh)
 
-  const [token] = server.state.sessions.keys()
+  const body = sampleTeacher
+  const { token } = (await callService(server)('POST', '/user/auth/login/password', { body })).data
   const ask = (headers: Record<string, string>) =>
     download(`polish/v2/${id}`, {
       method: 'POST',

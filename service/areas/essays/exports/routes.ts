@@ -1,12 +1,14 @@
 import type { EssayRecord } from '@/api/essays/essays'
-import { pdfDocument, wordDocument, type Report } from '@service/core/documents'
 import { polishKinds } from '@service/areas/essays/polishKinds'
-import { readEssay, type StoredEssay } from '@service/areas/essays/records'
-import { essayReport, polishReport } from './report'
-import { sentEssay } from '@service/areas/essays/replies'
+import { essays, readEssay, type StoredEssay } from '@service/areas/essays/records'
+import { toFullEssay } from '@service/areas/essays/replies'
+import { pdfDocument, wordDocument, type Report } from '@service/core/documents'
 import { contentType } from '@service/core/http/contentTypes'
+import { Refusal } from '@service/core/http/refusal'
 import { downloadReply } from '@service/core/http/reply'
-import { openRoute, Refusal, route, type Call } from '@service/core/http/router'
+import type { Call } from '@service/core/http/router'
+import { openRoute, route } from '@service/school/route'
+import { essayReport, polishReport } from './report'
 
 const path = '/user/record/export'
 
@@ -36,16 +38,16 @@ export const essayExportRoutes = [
   route('POST', `${path}/polish/v2/:id`, (call) => {
     const kind = polishKinds[Number(call.body.type)]
     if (!kind) throw new Refusal(400, '润色类型不正确')
-    const essay = sentGraded(call, readEssay(call, call.params.id))
+    const essay = toGraded(call, readEssay(call, call.params.id))
     return wordReply(polishReport(essay, kind, call.body.exportTranslation === true), essay.name)
   }),
 ]
 
-const findGraded = (call: Call) => sentGraded(call, call.state.essays.records.get(call.params.id))
+const findGraded = (call: Call) => toGraded(call, essays(call.state).get(call.params.id))
 
-function sentGraded(call: Call, essay?: StoredEssay): EssayRecord {
+function toGraded(call: Call, essay?: StoredEssay): EssayRecord {
   if (!essay?.correctResult) throw new Refusal(1002, '作文不存在或还没有批改完成')
-  return sentEssay(call, essay)
+  return toFullEssay(call, essay)
 }
 
 const wordReply = async (report: Report, name: string) =>

@@ -1,7 +1,8 @@
 import type { RePolishType } from '@/api/essays/customPolish'
 import { structureKey, writeParts, writeVersion } from '@service/areas/essays/polishKinds'
 import type { StoredEssay } from '@service/areas/essays/records'
-import { allRevisions, kindOf, officialText, type Revision } from './tasks'
+import type { Revision } from './records'
+import { allRevisions, kindOf, officialText } from './tasks'
 
 /** Makes a revision the official version, and keeps the old one. */
 export function adopt(essay: StoredEssay, { id, type, content }: Revision) {

@@ -5,14 +5,15 @@ import type {
   PolishResult,
   PolishTask,
 } from '@/api/essays/customPolish'
-import { localTime, type Clock } from '@service/core/clock'
 import { compare } from '@service/areas/essays/compare'
 import { polishKinds } from '@service/areas/essays/polishKinds'
 import type { StoredEssay } from '@service/areas/essays/records'
 import { countWords } from '@service/areas/essays/wordCount'
 import { versionOf } from '@service/areas/essays/writing'
+import { localTime, type Clock } from '@service/core/clock'
 import { canRevoke, isCurrent } from './adoption'
-import { officialText, type Revision, type StoredTask } from './tasks'
+import type { Revision, StoredTask } from './records'
+import { officialText } from './tasks'
 
 const day = 24 * 3600_000
 
@@ -20,7 +21,7 @@ const day = 24 * 3600_000
 export const isArchived = ({ createTime }: StoredEssay, clock: Clock) =>
   createTime < localTime(clock.now() - 180 * day)
 
-export function sentEntry(essay: StoredEssay, clock: Clock): PolishEntry {
+export function toPolishEntry(essay: StoredEssay, clock: Clock): PolishEntry {
   const { correctResult, polishing } = essay
   const types = polishKinds.map(({ type }) => type)
   const latest = polishing!.tasks.at(-1)
@@ -42,15 +43,15 @@ export function sentEntry(essay: StoredEssay, clock: Clock): PolishEntry {
   }
 }
 
-export function sentTask(essay: StoredEssay, task: StoredTask): PolishTask {
+export function toPolishTask(essay: StoredEssay, task: StoredTask): PolishTask {
   return {
     id: task.id,
     status: statusOf(task),
-    records: task.revisions.map((revision) => sentRevision(essay, task, revision)),
+    records: task.revisions.map((revision) => toPolishRecord(essay, task, revision)),
   }
 }
 
-function sentRevision(essay: StoredEssay, task: StoredTask, revision: Revision): PolishRecord {
+function toPolishRecord(essay: StoredEssay, task: StoredTask, revision: Revision): PolishRecord {
   const { id, type, status, errorMsg, content, require, previousRequire } = revision
   const isDone = status === 'Success'
   return {

@@ -1,5 +1,5 @@
 import type { RePolishType } from '@/api/essays/customPolish'
-import { comparePieces, compare } from '@service/areas/essays/compare'
+import { compare, comparePieces } from '@service/areas/essays/compare'
 import { sentencesOf } from './sentences'
 import { simplify } from './simplerWords'
 

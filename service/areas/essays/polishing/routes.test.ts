@@ -2,6 +2,7 @@
 import { afterAll, beforeAll, expect, it, vi } from 'vitest'
 import type { PolishEntry, PolishTask, RePolishType } from '@/api/essays/customPolish'
 import type { CorrectResult } from '@/api/essays/essayResult'
+import { sampleEssays } from '@service/areas/essays/samples'
 import { startServer, type LocalServer } from '@service/server'
 import { callAsTeacher } from '@service/testing'
 
@@ -15,8 +16,6 @@ beforeAll(async () => {
 })
 afterAll(() => server.close())
 
-const findId = (pupil: string) =>
-  [...server.state.essays.records.values()].find(({ name }) => name === pupil)!.id
 const ask = (path: string, body?: object) =>
   call('POST', `/user/record/polish/custom/${path}`, body)
 const entryOf = async (id: string): Promise<PolishEntry> => (await ask(`entry/${id}`)).data
@@ -34,7 +33,7 @@ const whenDone = (id: string): Promise<PolishTask> =>
   }, 10_000)
 
 it('writes shorter versions in the background, once for each request', async () => {
-  const id = findId('高天佑')
+  const id = sampleEssays(server).busRide.id
   expect(await entryOf(id)).toMatchObject({ availableTypes: ['Polish', 'Base', 'Model'] })
   expect((await ask(`latest/${id}`)).data).toBeNull()
 
@@ -56,7 +55,7 @@ it('writes shorter versions in the background, once for each request', async () 
 })
 
 it('adopts a revision of a letter, which outdates its rivals, and takes it back', async () => {
-  const id = findId('谢语彤')
+  const id = sampleEssays(server).letterToDad.id
   const before = await resultOf(id)
   await create(id, ['Polish'], '结尾更有力')
   const [rival] = (await whenDone(id)).records
@@ -81,7 +80,7 @@ it('adopts a revision of a letter, which outdates its rivals, and takes it back'
 })
 
 it('fails now and then, and writes that version when asked again', async () => {
-  const id = findId('彭景行')
+  const id = sampleEssays(server).lastFerry.id
   await create(id, ['Base', 'Polish', 'Model'], '用词更口语一些')
   await whenDone(id)
   await create(id, ['Base', 'Polish'], '改动少一点')
@@ -97,17 +96,17 @@ it('fails now and then, and writes that version when asked again', async () => {
 })
 
 it('leaves essays alone that are older than 180 days', async () => {
-  const id = findId('田承志')
+  const id = sampleEssays(server).bottleProposal.id
   expect((await entryOf(id)).archived).toBe(true)
   expect((await create(id, ['Base'], '短一点')).msg).toContain('180天')
 })
 
 it("keeps a teacher's requirements for her other essays", async () => {
   const preset = { name: '低年级', require: '生僻字少一点', polishTypes: ['Base'] }
-  await ask(`preset/save/${findId('高天佑')}`, preset)
-  const list = async () => (await ask(`preset/list/${findId('王梓涵')}`)).data
+  await ask(`preset/save/${sampleEssays(server).busRide.id}`, preset)
+  const list = async () => (await ask(`preset/list/${sampleEssays(server).oldBookshop.id}`)).data
   const [kept] = await list()
   expect(kept).toEqual({ ...preset, id: expect.any(String) })
-  await ask(`preset/delete/${findId('王梓涵')}/${kept.id}`)
+  await ask(`preset/delete/${sampleEssays(server).oldBookshop.id}/${kept.id}`)
   expect(await list()).toEqual([])
 })

@@ -1,10 +1,14 @@
 import type { PolishPreset, PolishRequest, RePolishType } from '@/api/essays/customPolish'
-import { adopt, canRevoke, isCurrent, revoke } from './adoption'
-import { isArchived, isOutdated, sentEntry, sentTask } from './replies'
-import { allRevisions, run, startTask } from './tasks'
-import { findEssay, readEssay, type StoredEssay } from '@service/areas/essays/records'
+import { essays, findEssay, readEssay, type StoredEssay } from '@service/areas/essays/records'
 import { fieldsOf, listOf, text } from '@service/core/http/fields'
-import { Refusal, route, type TeacherCall } from '@service/core/http/router'
+import { Refusal } from '@service/core/http/refusal'
+import { route, type TeacherCall } from '@service/school/route'
+import type { TeacherContext } from '@service/school/teachers'
+import { maySeeWork } from '@service/school/works/works'
+import { adopt, canRevoke, isCurrent, revoke } from './adoption'
+import { polishPresets } from './records'
+import { isArchived, isOutdated, toPolishEntry, toPolishTask } from './replies'
+import { allRevisions, run, startTask } from './tasks'
 
 const custom = '/user/record/polish/custom'
 
@@ -12,18 +16,18 @@ const custom = '/user/record/polish/custom'
 export const customPolishRoutes = [
   route('POST', `${custom}/entry/:id`, (call) => {
     const essay = readEssay(call, call.params.id)
-    return essay.correctResult ? sentEntry(essay, call.clock) : null
+    return essay.correctResult ? toPolishEntry(essay, call.clock) : null
   }),
 
   route('POST', `${custom}/latest/:id`, (call) => {
     const essay = readEssay(call, call.params.id)
     const task = essay.correctResult && essay.polishing!.tasks.at(-1)
-    return task ? sentTask(essay, task) : null
+    return task ? toPolishTask(essay, task) : null
   }),
 
   route('POST', `${custom}/create/:id`, (call) => {
-    const essay = findOpen(call, findEssay(call, call.params.id))
-    return sentTask(essay, startTask(call, essay, readRequest(call, essay)))
+    const essay = checkEditable(call, findEssay(call, call.params.id))
+    return toPolishTask(essay, startTask(call, essay, readRequest(call, essay)))
   }),
 
   route('POST', `${custom}/updateContent/:recordId`, (call) => {
@@ -43,7 +47,7 @@ export const customPolishRoutes = [
   ),
 
   route('POST', `${custom}/revoke/:id/:type`, (call) => {
-    const essay = findOpen(call, findEssay(call, call.params.id))
+    const essay = checkEditable(call, findEssay(call, call.params.id))
     const type = call.params.type as RePolishType
     if (!canRevoke(essay, type)) throw new Refusal(1001, '没有可以撤销的采纳')
     revoke(essay, type)
@@ -51,9 +55,9 @@ export const customPolishRoutes = [
 
   route('POST', `${custom}/retry/:taskId/:type`, (call) => {
     const { taskId, type } = call.params
-    const essay = findOpen(
+    const essay = checkEditable(
       call,
-      ownEssays(call).find(({ polishing }) => polishing!.tasks.some(({ id }) => id === taskId)),
+      gradedEssays(call).find(({ polishing }) => polishing!.tasks.some(({ id }) => id === taskId)),
     )
     const task = essay.polishing!.tasks.find(({ id }) => id === taskId)!
     const failed = task.revisions.filter((one) => one.type === type && one.status === 'Failed')
@@ -68,13 +72,12 @@ export const customPolishRoutes = [
     const require = text(call.body.require).trim()
     if (!name || !require) throw new Refusal(400, '请填写常用要求的名称和内容')
     const polishTypes = listOf(call.body.polishTypes) as RePolishType[]
-    savePresets(call, [{ id: call.state.newId(), name, require, polishTypes }, ...presetsOf(call)])
+    polishPresets(call.state).add({ teacherId: call.teacher.id, name, require, polishTypes })
   }),
 
   route('POST', `${custom}/preset/delete/:id/:presetId`, (call) => {
-    savePresets(
-      call,
-      presetsOf(call).filter(({ id }) => id !== call.params.presetId),
+    polishPresets(call.state).deleteWhere(
+      ({ id, teacherId }) => id === call.params.presetId && teacherId === call.teacher.id,
     )
   }),
 ]
@@ -85,7 +88,7 @@ function readRequest({ body, clock }: TeacherCall, essay: StoredEssay): PolishRe
   const parentIds = fieldsOf(body.parentIds) as PolishRequest['parentIds']
   if (!polishTypes.length) throw new Refusal(400, '请至少选择一篇需要修改的润色稿')
   if (!require) throw new Refusal(400, '请填写修改要求')
-  const { availableTypes } = sentEntry(essay, clock)
+  const { availableTypes } = toPolishEntry(essay, clock)
   if (!polishTypes.every((type) => availableTypes!.includes(type))) {
     throw new Refusal(1002, '缺少所选的润色稿，无法修改')
   }
@@ -106,30 +109,26 @@ function adoptAll(call: TeacherCall, ids: string[]) {
 
 function findRevision(call: TeacherCall, id: string) {
   const isIt = (revision: { id: string }) => revision.id === id
-  const essay = findOpen(
+  const essay = checkEditable(
     call,
-    ownEssays(call).find((own) => allRevisions(own).some(isIt)),
+    gradedEssays(call).find((graded) => allRevisions(graded).some(isIt)),
   )
   return { essay, revision: allRevisions(essay).find(isIt)! }
 }
 
-const ownEssays = ({ state, teacher }: TeacherCall) =>
-  [...state.essays.records.values()].filter(
-    ({ userId, correctResult }) => userId === teacher.id && correctResult,
-  )
+const gradedEssays = (call: TeacherContext) =>
+  essays(call.state).filter((essay) => essay.correctResult && maySeeWork(call, essay))
 
-/** One that can still be changed. */
-function findOpen({ clock }: TeacherCall, essay?: StoredEssay): StoredEssay {
+/** Refuses an essay that is not graded, or too old to be changed. */
+function checkEditable({ clock }: TeacherCall, essay?: StoredEssay): StoredEssay {
   if (!essay?.correctResult) throw new Refusal(1002, '内容不存在或已被删除')
   if (isArchived(essay, clock)) throw new Refusal(1001, '180天前的作文仅可导出，无法修改')
   return essay
 }
 
-const presetsOf = ({ state, teacher }: TeacherCall) =>
-  state.preferences.get(teacher.id)?.polishPresets ?? []
-
-const savePresets = ({ state, teacher }: TeacherCall, polishPresets: PolishPreset[]) =>
-  void state.preferences.set(teacher.id, {
-    ...state.preferences.get(teacher.id),
-    polishPresets,
-  })
+/** The latest first. */
+const presetsOf = ({ state, teacher }: TeacherContext): PolishPreset[] =>
+  polishPresets(state)
+    .filter(({ teacherId }) => teacherId === teacher.id)
+    .map(({ id, name, require, polishTypes }) => ({ id, name, require, polishTypes }))
+    .reverse()

@@ -1,47 +1,10 @@
-import type { GenerationStatus, PolishRequest, RePolishType } from '@/api/essays/customPolish'
-import type { StructuredText } from '@/api/essays/essayResult'
+import type { PolishRequest, RePolishType } from '@/api/essays/customPolish'
 import { polishKinds } from '@service/areas/essays/polishKinds'
 import type { StoredEssay } from '@service/areas/essays/records'
-import type { Service } from '@service/server'
 import { versionOf } from '@service/areas/essays/writing'
+import type { Service } from '@service/core/service'
+import type { Revision, StoredTask } from './records'
 import { revise } from './revise'
-
-/** What the teacher had polished anew in one essay. */
-export interface Polishing {
-  /** The latest last. */
-  tasks: StoredTask[]
-  /** The revision that is an official version now, and what it has replaced. */
-  adopted: Partial<Record<RePolishType, Adoption>>
-}
-
-export interface StoredTask {
-  id: string
-  requestKey: string
-  types: RePolishType[]
-  require: string
-  revisions: Revision[]
-}
-
-export interface Revision {
-  id: string
-  type: RePolishType
-  status: GenerationStatus
-  errorMsg?: string
-  require: string
-  previousRequire: string
-  /** What it starts from: the official version, or an earlier revision. */
-  base: string
-  /** The official version at that time. */
-  official: string
-  content: string
-}
-
-interface Adoption {
-  revisionId: string
-  replaced: { text: string; parts?: StructuredText | null }
-}
-
-export const newPolishing = (): Polishing => ({ tasks: [], adopted: {} })
 
 const timeToStart = 1000
 const timePerRevision = 2000

@@ -1,0 +1,2 @@
+export { drawOutline } from './outline'
+export { drawRemarks } from './remarks'

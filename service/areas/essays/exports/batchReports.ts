@@ -1,0 +1,22 @@
+import type { PolishKind } from '@service/areas/essays/polishKinds'
+import type { StoredEssay } from '@service/areas/essays/records'
+import { toFullEssay, type ReplyContext } from '@service/areas/essays/replies'
+import { cutIntoSheets, paper } from '@service/school/paper/sheets'
+import { reportPerPupil } from '@service/school/works/workExports'
+import { essayReport } from './report'
+
+export const essayReports = (call: ReplyContext, title: string, works: StoredEssay[]) =>
+  reportPerPupil(title, works, async (essay) => {
+    const { parts } = await essayReport(call.state, toFullEssay(call, essay))
+    return parts
+  })
+
+/** One polished version of each essay, written on squared paper. */
+export const polishedSheets = (title: string, works: StoredEssay[], { field }: PolishKind) =>
+  reportPerPupil(title, works, ({ answer, correctResult }) =>
+    Promise.all(
+      cutIntoSheets(correctResult![field] ?? '', answer.zwType).map(async (sheet) => ({
+        picture: await paper.drawEssay(sheet),
+      })),
+    ),
+  )

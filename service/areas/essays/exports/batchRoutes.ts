@@ -1,0 +1,59 @@
+import { polishKinds } from '@service/areas/essays/polishKinds'
+import { essays, type StoredEssay } from '@service/areas/essays/records'
+import { Refusal } from '@service/core/http/refusal'
+import { route, type TeacherCall } from '@service/school/route'
+import {
+  chosenWorks,
+  exportWorks,
+  groupedWorks,
+  type ExportFormat,
+} from '@service/school/works/workExports'
+import { essayReports, polishedSheets } from './batchReports'
+
+const path = '/user/record/export'
+
+/** Many essays in one file, which is made in the background. */
+export const essayBatchExportRoutes = [
+  route('POST', `${path}/batch/exec/v2`, (call) =>
+    exportReports(call, chosenWorks(call, essays, call.body), 'docx'),
+  ),
+
+  route('POST', `${path}/batch/pdf`, (call) =>
+    exportReports(call, chosenWorks(call, essays, call.body), 'pdf'),
+  ),
+
+  route('GET', `${path}/batch/v2/:batchId`, (call) =>
+    exportReports(call, groupedWorks(call, essays, call.params), 'docx'),
+  ),
+
+  route('GET', `${path}/pdfByBatchId/:batchId`, (call) =>
+    exportReports(call, groupedWorks(call, essays, call.params), 'pdf'),
+  ),
+
+  route('GET', `${path}/export/v2/:homeworkId`, (call) =>
+    exportReports(call, groupedWorks(call, essays, call.params), 'docx'),
+  ),
+
+  route('GET', `${path}/pdfByHomeworkId/:homeworkId`, (call) =>
+    exportReports(call, groupedWorks(call, essays, call.params), 'pdf'),
+  ),
+
+  route('POST', `${path}/batch/polish`, (call) => {
+    const kind = polishKinds[Number(call.body.type) - 3]
+    if (!kind) throw new Refusal(400, '润色类型不正确')
+    exportWorks(call, {
+      title: `${kind.name}（稿纸）`,
+      format: 'docx',
+      works: groupedWorks(call, essays, call.body),
+      report: (title, graded) => polishedSheets(title, graded, kind),
+    })
+  }),
+]
+
+const exportReports = (call: TeacherCall, works: StoredEssay[], format: ExportFormat) =>
+  exportWorks(call, {
+    title: '作文批改报告',
+    format,
+    works,
+    report: (title, graded) => essayReports(call, title, graded),
+  })

@@ -1,0 +1,34 @@
+import type { HomeworkTaskItem } from '@/api/homework/tasks'
+import type { EssayLanguage, EssayQuestion } from '@/api/questions/questions'
+import { cardFields, gradingCounts } from '@service/school/homework/cards'
+import { isPublished } from '@service/school/homework/homework'
+import { defineHomeworkKind } from '@service/school/homework/kinds'
+import { taskKind } from '@service/school/taskTypes'
+import { essays } from './records'
+
+export interface EssayDetails {
+  subject: EssayLanguage
+  /** A copy of the question. None: graded by the general standard, without a score. */
+  questionInfo: EssayQuestion | null
+}
+
+export const essayHomework = defineHomeworkKind<EssayDetails>({
+  name: 'EssayHomework',
+  label: '作文作业',
+  order: 40,
+  deletePath: '/user/homework/manage/:id',
+  toCard: ({ state, clock }, homework): HomeworkTaskItem => ({
+    dataType: taskKind.essayHomework,
+    homeworkInfo: {
+      ...cardFields(state, homework),
+      ...gradingCounts(state, homework, essays),
+      correctType: 'Zw',
+      correctTypeStr: '作文作业',
+      type: 0,
+      name: homework.name,
+      questionInfo: { ...homework.details.questionInfo, subject: homework.details.subject },
+      published: isPublished(clock, homework),
+      deadline: homework.deadline,
+    },
+  }),
+})

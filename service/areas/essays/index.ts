@@ -1,0 +1,32 @@
+import { everyTwoWeeks } from '@service/core/samples'
+import { defineArea } from '@service/school/area'
+import { essayEditRoutes } from './editRoutes'
+import { essayBatchExportRoutes } from './exports/batchRoutes'
+import { essayExportRoutes } from './exports/routes'
+import { sampleEssayExports } from './exports/samples'
+import { essayHomework } from './homework'
+import { essayHomeworkRoutes } from './homeworkRoutes'
+import { essayPictureRoutes } from './pictureRoutes'
+import { customPolishRoutes } from './polishing/routes'
+import { essayBatches } from './records'
+import { essayRoutes } from './routes'
+import { demoEssays, sampleEssayHomework, sampleEssays, sampleRunningBatch } from './samples'
+
+export default defineArea({
+  routes: [
+    ...essayRoutes,
+    ...essayEditRoutes,
+    ...essayHomeworkRoutes,
+    ...essayPictureRoutes,
+    ...customPolishRoutes,
+    ...essayExportRoutes,
+    ...essayBatchExportRoutes,
+  ],
+  homeworkKinds: [essayHomework],
+  batchKinds: [essayBatches],
+  samples: {
+    empty: [demoEssays],
+    default: [sampleEssays, sampleEssayHomework, sampleRunningBatch, sampleEssayExports],
+    thousandWorks: [everyTwoWeeks(sampleEssays, sampleEssayHomework, sampleRunningBatch)],
+  },
+})

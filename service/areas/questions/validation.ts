@@ -1,0 +1,32 @@
+import type { EssayLanguage, EssayQuestion } from '@/api/questions/questions'
+import { text } from '@service/core/http/fields'
+import { Refusal } from '@service/core/http/refusal'
+import { labelOf } from '@service/school/dictionaries'
+
+/** Checks a question that the app sent. `stored` is the question that it changes. */
+export function readQuestion(body: Record<string, unknown>, stored?: EssayQuestion): EssayQuestion {
+  const { clearWordNumMax, ...fields } = body
+  const name = text(body.name).trim()
+  if (!name) throw new Refusal(400, '请输入作文名称')
+  if (!labelOf('GradeEnum', text(body.grade))) throw new Refusal(400, '请选择写作年级')
+  return {
+    ...(fields as unknown as EssayQuestion),
+    name,
+    subject: checkLanguage(body.subject),
+    score: checkFullScore(body.score),
+    // A missing upper limit keeps the stored one; only `clearWordNumMax` removes it.
+    wordNumMax: Number(body.wordNumMax) || (clearWordNumMax ? null : (stored?.wordNumMax ?? null)),
+  }
+}
+
+export function checkLanguage(value: unknown): EssayLanguage {
+  if (value !== 'Chinese' && value !== 'English') throw new Refusal(400, '请选择作文语言')
+  return value
+}
+
+export function checkFullScore(value: unknown): number | null {
+  if (text(value) === '') return null
+  const score = Number(value)
+  if (Number.isInteger(score) && score >= 5 && score <= 150) return score
+  throw new Refusal(400, '分数应为5~150之间的整数')
+}

@@ -1,0 +1,112 @@
+import { minute } from '@service/core/clock'
+import { daysAgo, defineSample, earlier } from '@service/core/samples'
+import type { Context } from '@service/core/service'
+import { handwrittenPages } from '@service/school/paper/sheets'
+import {
+  givenTo,
+  handedIn,
+  inDays,
+  sampleAccounts,
+  sampleClasses,
+  slowGrading,
+} from '@service/school/samples'
+import { gradeOneByOne } from '@service/school/works/grading'
+import { inBatch, type WorkPlace } from '@service/school/works/works'
+import { smartHomework } from './homework'
+import { smartBatches, smartGrader, smartWorks } from './records'
+
+interface SampleExercise {
+  name: string
+  /** On the pupils' pages. */
+  text: string
+  scoreSetting?: string
+}
+
+const reading: SampleExercise = {
+  name: '《观潮》阅读练习',
+  text: '《观潮》阅读练习\n一、潮来之前，江面很平静，越往东越宽。\n二、作者按潮来前、潮来时、潮头过后的顺序来写。\n三、“人声鼎沸”说明观潮的人很多，也很激动。\n四、我最喜欢“犹如千万匹白色战马齐头并进”这一句。',
+}
+
+const poems: SampleExercise = {
+  name: '古诗默写：第一、二单元',
+  text: '古诗默写\n不识庐山真面目，只缘身在此山中。\n一道残阳铺水中，半江瑟瑟半江红。\n梅须逊雪三分白，雪却输梅一段香。',
+}
+
+const addGraded = ({ state }: Context, exercise: SampleExercise, places: WorkPlace[]) =>
+  places.map((place, position) => {
+    const work = smartWorks(state).add({
+      ...place,
+      status: 'Corrected',
+      subject: 'Chinese',
+      scoreSetting: exercise.scoreSetting ?? 'HUNDRED_SCORE',
+      userImgAnswerList: handwrittenPages(state, exercise.text, 'Chinese'),
+    })
+    smartGrader.grade(work, position)
+    return work
+  })
+
+export const sampleSmartHomework = defineSample((context) => {
+  const { sunflowers, poplars, fifthGrade } = sampleClasses(context)
+
+  const referenceAnswer = { id: context.state.newId(), analysisStatus: 'Analysis' }
+  context.clock.after(30_000, () => (referenceAnswer.analysisStatus = 'Finished'))
+  const open = smartHomework.add(daysAgo(context, 1.5), {
+    ...givenTo(sunflowers),
+    name: reading.name,
+    details: { referenceAnswer },
+  })
+  addGraded(context, reading, handedIn(daysAgo(context, 1), open, 9))
+
+  const scheduled = smartHomework.add(daysAgo(context, 0.7), {
+    ...givenTo(fifthGrade),
+    name: '《落花生》课后练习',
+    publishTime: inDays(context, 1),
+    deadline: inDays(context, 5),
+    details: {},
+  })
+
+  const closed = smartHomework.add(daysAgo(context, 12.5), {
+    ...givenTo(poplars),
+    name: poems.name,
+    deadline: inDays(context, -10),
+    details: {},
+  })
+  addGraded(context, poems, handedIn(daysAgo(context, 11), closed, 36))
+
+  return { open, scheduled, closed }
+})
+
+export const sampleSmartBatches = defineSample((context) => {
+  const { teacher } = sampleAccounts(context)
+
+  function add(then: Context, exercise: SampleExercise, names: string) {
+    const batch = smartBatches.add(then, teacher.id, {
+      correctType: 'SmartHomework',
+      correctTypeStr: 'AI批改作业',
+      questionName: exercise.name,
+      subject: 'Chinese',
+    })
+    const places = names.split(' ').map((name) => inBatch(batch, name))
+    return { ...batch, works: addGraded(then, exercise, places) }
+  }
+
+  const unscored = add(
+    daysAgo(context, 7),
+    { ...poems, scoreSetting: 'NO_SCORE' },
+    '宋语彤 曾奕辰 陈晨曦',
+  )
+
+  const withFailures = add(daysAgo(context, 1), reading, '朱沐辰 梁思远 董宇航 赵佳怡 郭明哲')
+  const [, , essay, blurred] = withFailures.works
+  essay.status = blurred.status = 'CorrectFailed'
+  // On exactly this message the app offers to grade the pages as an essay.
+  essay.correctResult = {
+    failure_reason: { teacher_message: '检测到这是作文，请使用作文批改功能' },
+  }
+  smartGrader.fail!(blurred)
+
+  const running = add(earlier(context, 12 * minute), reading, '林子墨 许星辰 田婉清 刘博文')
+  gradeOneByOne(context, running.works.slice(1), smartGrader, slowGrading)
+
+  return { unscored, withFailures, running }
+})

@@ -1,0 +1,29 @@
+import type { HomeworkTaskItem } from '@/api/homework/tasks'
+import { cardFields, gradingCounts } from '@service/school/homework/cards'
+import { isPublished } from '@service/school/homework/homework'
+import { defineHomeworkKind } from '@service/school/homework/kinds'
+import { taskKind } from '@service/school/taskTypes'
+import type { Exercise } from '@service/school/works/exercises'
+import { wordWorks } from './records'
+
+export type WordDetails = Pick<Exercise, 'correctType' | 'correctTypeStr'>
+
+export const wordHomework = defineHomeworkKind<WordDetails>({
+  name: 'WordHomework',
+  label: '字词作业',
+  order: 50,
+  deletePath: '/user/homework/manage/:id',
+  toCard: ({ state, clock }, homework): HomeworkTaskItem => ({
+    dataType: taskKind.wordHomework,
+    homeworkInfo: {
+      ...cardFields(state, homework),
+      ...gradingCounts(state, homework, wordWorks),
+      correctType: homework.details.correctType,
+      correctTypeStr: homework.details.correctTypeStr,
+      type: 1,
+      name: homework.name,
+      published: isPublished(clock, homework),
+      deadline: homework.deadline,
+    },
+  }),
+})

@@ -1,0 +1,109 @@
+import { readFile } from 'node:fs/promises'
+import { minute } from '@service/core/clock'
+import { daysAgo, defineSample, earlier } from '@service/core/samples'
+import type { Context } from '@service/core/service'
+import { addExport, finishExport } from '@service/school/exportJobs'
+import { handwrittenPages } from '@service/school/paper/sheets'
+import {
+  givenTo,
+  handedIn,
+  inDays,
+  sampleAccounts,
+  sampleClasses,
+  slowGrading,
+} from '@service/school/samples'
+import type { Exercise } from '@service/school/works/exercises'
+import { gradeOneByOne } from '@service/school/works/grading'
+import { inBatch, type WorkPlace } from '@service/school/works/works'
+import { wordHomework } from './homework'
+import { wordBatches, wordGrader, wordWorks } from './records'
+
+/** With the text on the pupils' pages. */
+type SampleExercise = Exercise & { text: string }
+
+const dictation: SampleExercise = {
+  correctType: 'Dictation',
+  correctTypeStr: '词语听写',
+  questionName: '第三单元词语听写',
+  subject: 'Chinese',
+  text: '第三单元听写\n凌晨 愿意 笼罩 若隐若现 鼎沸 霎时 余波 风平浪静\n竹竿 缝隙 照耀 柔和 均匀 重叠 触动 痕迹',
+}
+
+const pinyin: SampleExercise = {
+  correctType: 'PyToWord',
+  correctTypeStr: '看拼音写词语',
+  questionName: '第五课 看拼音写词语',
+  subject: 'Chinese',
+  text: '第五课\n茎叶 牢固 叶柄 空隙 漾起 波纹 蜗牛 触角\n舒适 慎重 住宅 隐蔽 倾斜 平整',
+}
+
+const english: SampleExercise = {
+  correctType: 'EnDictation',
+  correctTypeStr: '单词听写',
+  questionName: 'Unit 3 单词听写',
+  subject: 'English',
+  text: 'Unit 3\nbreakfast  favourite  weather  umbrella\ntomorrow  vegetable  kitchen  together',
+}
+
+const addGraded = ({ state }: Context, exercise: SampleExercise, places: WorkPlace[]) =>
+  places.map((place) =>
+    wordWorks(state).add({
+      ...place,
+      status: 'Corrected',
+      quesType: exercise.correctType,
+      userImgAnswerList: handwrittenPages(state, exercise.text, exercise.subject),
+    }),
+  )
+
+export const sampleWordHomework = defineSample((context) => {
+  const { sunflowers, fifthGrade } = sampleClasses(context)
+  const details = { correctType: dictation.correctType, correctTypeStr: dictation.correctTypeStr }
+
+  const open = wordHomework.add(daysAgo(context, 2.2), {
+    ...givenTo(sunflowers),
+    name: '第三单元词语听写',
+    deadline: inDays(context, 2),
+    details,
+  })
+  addGraded(context, dictation, handedIn(daysAgo(context, 2), open, 12))
+
+  const closed = wordHomework.add(daysAgo(context, 15), {
+    ...givenTo(fifthGrade),
+    name: '第一单元词语听写',
+    deadline: inDays(context, -13),
+    details,
+  })
+  addGraded(context, dictation, handedIn(daysAgo(context, 14), closed, 31))
+
+  return { open, closed }
+})
+
+export const sampleWordBatches = defineSample((context) => {
+  const { teacher } = sampleAccounts(context)
+
+  function add(then: Context, exercise: SampleExercise, names: string) {
+    const { text: _, ...details } = exercise
+    const batch = wordBatches.add(then, teacher.id, details)
+    const places = names.split(' ').map((name) => inBatch(batch, name))
+    return { ...batch, works: addGraded(then, exercise, places) }
+  }
+
+  const graded = add(daysAgo(context, 8), english, '孙依诺 罗亦凡 冯小满')
+
+  const withFailure = add(daysAgo(context, 4), pinyin, '黄泽洋 胡心悦 谢景行 彭安然')
+  const [checked, , unreadable] = withFailure.works
+  checked.status = 'Checked'
+  unreadable.status = 'CorrectFailed'
+
+  const running = add(earlier(context, 20 * minute), dictation, '马嘉豪 郑乐瑶 邓睿 李静雯 周书瑶')
+  gradeOneByOne(context, running.works.slice(2), wordGrader, slowGrading)
+
+  return { graded, withFailure, running }
+})
+
+export const sampleDictationExport = defineSample((context) => {
+  const { teacher } = sampleAccounts(context)
+  const job = addExport(daysAgo(context, 21), teacher, { name: '词语听写', totalNum: 4 })
+  const read = () => readFile(new URL('./dictation.mp3', import.meta.url))
+  return finishExport(context.state, job, read, 'mp3')
+})

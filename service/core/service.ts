@@ -1,0 +1,19 @@
+import type { Clock } from './clock'
+import type { PushMessage } from './push'
+import type { State } from './state'
+
+/** The data and the time of one running service. A call and a test's server are both one. */
+export interface Context {
+  state: State
+  clock: Clock
+}
+
+/** What every handler may use. */
+export interface Service extends Context {
+  push(cid: string, message: PushMessage): void
+  /** Prints an SMS code for the developer, since no SMS is sent. */
+  announceCode(phone: string, code: string): void
+}
+
+/** For background jobs. Sample data starts them without `push`, so their end is not announced. */
+export type JobContext = Context & Partial<Pick<Service, 'push'>>

@@ -1,0 +1,36 @@
+import { readdir } from 'node:fs/promises'
+import { createRouter } from './core/http/router'
+import { loadSeed } from './core/samples'
+import type { Service } from './core/service'
+import { createWebPages } from './core/webPages'
+import type { Area } from './school/area'
+import { deletionRoutes } from './school/homework/kinds'
+import { registerTaskTypes } from './school/taskTypes'
+
+/** Loads the `index.ts` of every folder in areas/, in alphabetical order. */
+export async function findAreas(folder = new URL('./areas/', import.meta.url)): Promise<Area[]> {
+  const entries = await readdir(folder, { withFileTypes: true })
+  const names = entries.filter((entry) => entry.isDirectory()).map(({ name }) => name)
+  const areas: Area[] = []
+  for (const name of names.sort()) {
+    const file = new URL(`${name}/index.ts`, folder)
+    const { default: area } = await import(/* @vite-ignore */ file.href)
+    if (!area) throw new Error(`areas/${name}/index.ts needs "export default defineArea({ … })"`)
+    areas.push(area)
+  }
+  return areas
+}
+
+/** Joins what the areas supply and loads the seed. Throws if two areas claim the same path or name. */
+export function installAreas(service: Service, areas: Area[], seed: string) {
+  const homeworkKinds = areas.flatMap((area) => area.homeworkKinds ?? [])
+  const batchKinds = areas.flatMap((area) => area.batchKinds ?? [])
+  const routes = areas.flatMap((area) => area.routes ?? [])
+
+  registerTaskTypes(service.state, [...homeworkKinds, ...batchKinds])
+  const callApi = createRouter([...routes, ...deletionRoutes(homeworkKinds)], service)
+  const readWebPage = createWebPages(areas.flatMap((area) => area.webPages ?? []))
+  const seeds = areas.map((area) => area.samples ?? {})
+  loadSeed(service, seed, seeds)
+  return { callApi, readWebPage }
+}

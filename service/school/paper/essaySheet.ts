@@ -1,0 +1,130 @@
+import { createCanvas, type Canvas } from '@napi-rs/canvas'
+import { Refusal } from '@service/core/http/refusal'
+import { kai } from '@service/core/pictures/fonts'
+import { wrapText } from '@service/core/pictures/wrapText'
+import { fillSquares } from './squares'
+
+const width = 1240
+const margin = 80
+const ink = '#23304a'
+/** A few words still look like a sheet of paper. Pupils have a whole one, however little they write. */
+const fewestRows = { typed: 8, byHand: 18 }
+/** Far more than the app lets anybody type. */
+const mostRows = 300
+
+const columns = 20
+const square = (width - 2 * margin) / columns
+const rowHeight = { squares: square + 20, lines: 68 }
+
+/**
+ * A text as the picture of an essay sheet: squared paper for Chinese, lined for English. Written by
+ * hand it looks like a teacher's photo of what a pupil wrote.
+ */
+export async function drawEssay(text: string, byHand = false): Promise<Buffer> {
+  const paragraphs = text.split('\n').flatMap((line) => line.trim() || [])
+  const title = hasTitle(paragraphs) ? paragraphs.shift()! : ''
+  const draw = isChinese(text) ? drawSquares : drawLines
+  return draw(title, paragraphs, byHand).encode('jpeg', 85)
+}
+
+/** A first line of its own, short and without a full stop. */
+function hasTitle([first = '', ...others]: string[]): boolean {
+  return (
+    others.length > 0 &&
+    first.length <= (isChinese(first) ? 16 : 50) &&
+    !/[。.!！,，:：]$/.test(first)
+  )
+}
+
+function isChinese(text: string): boolean {
+  const characters = text.match(/\p{Script=Han}/gu)?.length ?? 0
+  return characters >= (text.match(/[a-z]+/gi)?.length ?? 0)
+}
+
+function drawSquares(title: string, paragraphs: string[], byHand: boolean) {
+  const rows = paragraphs.flatMap((paragraph) => fillSquares(paragraph, columns))
+  const sheet = openSheet(title, rows.length, rowHeight.squares, byHand)
+  const { canvas, context, top, count } = sheet
+  context.strokeStyle = '#8fbf9f'
+  context.lineWidth = 1.5
+
+  for (let row = 0; row < count; row += 1) {
+    const y = top + row * rowHeight.squares
+    const write = (text: string, column: number, wide = 1) => {
+      const middle = margin + (column + wide / 2) * square
+      sheet.write(text, middle, y + square / 2, wide * square - 4)
+    }
+    for (let column = 0; column < columns; column += 1) {
+      context.strokeRect(margin + column * square, y, square, square)
+    }
+    let column = 0
+    for (const { text, width: wide } of rows[row]?.squares ?? []) {
+      write(text, column, wide)
+      column += wide
+    }
+    write(rows[row]?.beside ?? '', columns)
+  }
+  return canvas
+}
+
+function drawLines(title: string, paragraphs: string[], byHand: boolean) {
+  const pen = createCanvas(1, 1).getContext('2d')
+  pen.font = fontOf(36)
+  const rows = paragraphs.flatMap((paragraph) =>
+    wrapText(pen, `    ${paragraph}`, width - 2 * margin),
+  )
+  const sheet = openSheet(title, rows.length, rowHeight.lines, byHand)
+  const { canvas, context, top, count } = sheet
+  context.font = pen.font
+  context.textAlign = 'left'
+  context.strokeStyle = '#a9c4dd'
+
+  for (let row = 0; row < count; row += 1) {
+    const y = top + row * rowHeight.lines
+    context.strokeRect(margin, y + rowHeight.lines, width - 2 * margin, 0)
+    let x = margin
+    for (const word of rows[row]?.split(/(?<= )/) ?? []) {
+      sheet.write(word, x, y + rowHeight.lines - 26)
+      x += context.measureText(word).width
+    }
+  }
+  return canvas
+}
+
+function openSheet(title: string, rows: number, height: number, byHand: boolean) {
+  if (rows > mostRows) throw new Refusal(400, '文字过长，请分成几篇上传')
+  const count = Math.max(rows, byHand ? fewestRows.byHand : fewestRows.typed)
+  const top = margin + (title ? 90 : 0)
+  const canvas = createCanvas(width, top + count * height + margin)
+  const context = canvas.getContext('2d')
+  context.fillStyle = byHand ? lampLight(canvas) : 'white'
+  context.fillRect(0, 0, canvas.width, canvas.height)
+  if (byHand) context.rotate(stray(0.008))
+  context.fillStyle = ink
+  context.textAlign = 'center'
+  context.textBaseline = 'middle'
+  context.font = fontOf(50)
+  const write = (text: string, x: number, y: number, widest = width - 2 * margin) => {
+    context.save()
+    context.translate(x, y)
+    // No two characters of a pupil stand quite alike.
+    if (byHand) context.transform(1, stray(0.04), stray(0.06), 1, stray(2), stray(3))
+    context.fillText(text, 0, 0, widest)
+    context.restore()
+  }
+  write(title, width / 2, margin + 25)
+  context.font = fontOf(42)
+  return { canvas, context, top, count, write }
+}
+
+function lampLight({ width, height }: Canvas) {
+  const light = createCanvas(1, 1).getContext('2d').createLinearGradient(0, 0, width, height)
+  light.addColorStop(0, '#fbf9f3')
+  light.addColorStop(0.6, '#f3f0e7')
+  light.addColorStop(1, '#dcd7ca')
+  return light
+}
+
+const stray = (most: number) => (Math.random() * 2 - 1) * most
+
+const fontOf = (size: number) => `${size}px "${kai()}"`

@@ -1,0 +1,68 @@
+import { day, localDate } from '@service/core/clock'
+import { pdfDocument, wordDocument, type Report, type ReportPart } from '@service/core/documents'
+import { listOf, text } from '@service/core/http/fields'
+import { Refusal } from '@service/core/http/refusal'
+import type { Context, JobContext } from '@service/core/service'
+import type { Table } from '@service/core/tables'
+import { startExport } from '@service/school/exportJobs'
+import type { TeacherContext } from '@service/school/teachers'
+import { findWork, freeWorks, isGraded, maySeeWork, worksIn, type Work } from './works'
+
+export type ExportFormat = 'docx' | 'pdf'
+
+/** The free works of a day, or the works that the teacher picked. */
+export function chosenWorks<Item extends Work>(
+  call: TeacherContext & Context,
+  table: Table<Item>,
+  { duration, ids }: { duration?: unknown; ids?: unknown },
+): Item[] {
+  if (duration === 'Custom') return listOf(ids).map((id) => findWork(call, table, text(id)))
+  const date = localDate(call.clock.now() - (duration === 'Yesterday' ? day : 0))
+  return freeWorks(call, table).filter(({ createTime }) => createTime.startsWith(date))
+}
+
+/** The works of the batch or the homework that a request names. */
+export function groupedWorks<Item extends Work>(
+  call: TeacherContext,
+  table: Table<Item>,
+  { batchId, homeworkId }: { batchId?: unknown; homeworkId?: unknown },
+): Item[] {
+  const group = batchId ? { batchId: text(batchId) } : { homeworkId: text(homeworkId) }
+  return worksIn(call.state, table, group).filter((work) => maySeeWork(call, work))
+}
+
+interface WorksExport<Item> {
+  title: string
+  format: ExportFormat
+  works: Item[]
+  report(title: string, graded: Item[]): Promise<Report>
+}
+
+/** Starts an export job with the graded ones among the works. */
+export function exportWorks<Item extends Work>(
+  call: TeacherContext & JobContext,
+  { title, format, works, report }: WorksExport<Item>,
+) {
+  const graded = works.filter(isGraded)
+  if (!graded.length) throw new Refusal(1002, '没有可导出的批改记录')
+  const write = format === 'pdf' ? pdfDocument : wordDocument
+  startExport(call, call.teacher, {
+    name: title,
+    totalNum: graded.length,
+    make: async () => ({ bytes: await write(await report(title, graded)), suffix: format }),
+  })
+}
+
+/** Each pupil's part begins on a new page, under the pupil's name. */
+export async function reportPerPupil<Item extends Work>(
+  title: string,
+  works: Item[],
+  partsOf: (work: Item) => Promise<ReportPart[]>,
+): Promise<Report> {
+  const chapters = works.map(async (work): Promise<ReportPart[]> => [
+    { newPage: true },
+    { heading: work.name || '未备注姓名' },
+    ...(await partsOf(work)),
+  ])
+  return { title, parts: (await Promise.all(chapters)).flat().slice(1) }
+}
