@@ -31,6 +31,7 @@ export function installAreas(service: Service, areas: Area[], seed: string) {
   const callApi = createRouter([...routes, ...deletionRoutes(homeworkKinds)], service)
   const readWebPage = createWebPages(areas.flatMap((area) => area.webPages ?? []))
   const seeds = areas.map((area) => area.samples ?? {})
-  loadSeed(service, seed, seeds)
+  // Without `push`: the jobs of the sample data send no messages.
+  loadSeed({ state: service.state, clock: service.clock }, seed, seeds)
   return { callApi, readWebPage }
 }

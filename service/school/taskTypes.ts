@@ -1,10 +1,11 @@
+import type { TaskKind as AppTaskKind } from '@/api/homework/taskKind'
 import type { HomeworkTaskItem, TaskKind } from '@/api/homework/tasks'
 import type { Context } from '@service/core/service'
 import { defineValue, type State } from '@service/core/state'
 import type { TeacherContext } from './teachers'
 
 /** The `dataType` of a card. The service imports no values from the app; the type keeps both equal. */
-export const taskKind: typeof TaskKind = {
+export const taskKind: typeof AppTaskKind = {
   essayHomework: 1,
   wordHomework: 2,
   scoreSheet: 3,
