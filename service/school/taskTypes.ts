@@ -1,5 +1,5 @@
 import type { TaskKind as AppTaskKind } from '@/api/homework/taskKind'
-import type { HomeworkTaskItem, TaskKind } from '@/api/homework/tasks'
+import type { HomeworkTaskItem } from '@/api/homework/tasks'
 import type { Context } from '@service/core/service'
 import { defineValue, type State } from '@service/core/state'
 import type { TeacherContext } from './teachers'
