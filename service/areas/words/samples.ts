@@ -82,7 +82,8 @@ export const sampleWordBatches = defineSample((context) => {
   const { teacher } = sampleAccounts(context)
 
   function add(then: Context, exercise: SampleExercise, names: string) {
-    const { text: _, ...details } = exercise
+    const { correctType, correctTypeStr, questionName, subject } = exercise
+    const details = { correctType, correctTypeStr, questionName, subject }
     const batch = wordBatches.add(then, teacher.id, details)
     const places = names.split(' ').map((name) => inBatch(batch, name))
     return { ...batch, works: addGraded(then, exercise, places) }
