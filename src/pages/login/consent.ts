@@ -1,6 +1,6 @@
 import { reactive } from 'vue'
 
-/** The teacher's consent to the two agreements, which every way of signing in needs first. */
+/** The teacher's consent to the two agreements, which every sign-in method requires. */
 export function useConsent() {
   let waiting: (() => unknown) | undefined
 

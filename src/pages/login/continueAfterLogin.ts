@@ -4,7 +4,7 @@ import { useUserStore } from '@/stores/modules/user'
 import { signInDetailsKey } from './signInDetails'
 
 const home = '/pages/index/index'
-/** Left by deleting the account: whoever signs in next has no business there. */
+/** The redirect left by deleting an account; the next teacher should not be sent there. */
 const accountPage = '/pages/my/info/index'
 
 export function startSession(session: Session) {
@@ -12,12 +12,12 @@ export function startSession(session: Session) {
   signInDetailsKey.remove()
 }
 
-/** Leads to where the teacher came from, else home. */
+/** Opens the page that required the sign-in, or else the home page. */
 export function continueAfterLogin(redirect: string) {
   if (!redirect || redirect === accountPage) return relaunch(home)
   return firstThatWorks(
     () => replacePage(redirect),
-    // A tab page takes nobody's place.
+    // `replacePage` rejects tab pages.
     () => relaunch(redirect),
     () => relaunch(home),
   )
@@ -35,7 +35,7 @@ async function firstThatWorks(...ways: Array<() => Promise<unknown>>) {
       await way()
       return
     } catch {
-      // The address may come from outside, and name no page of the app.
+      // The redirect is untrusted and may not be a page of the app.
     }
   }
 }

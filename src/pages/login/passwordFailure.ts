@@ -2,9 +2,9 @@ import { failureCode, failureMessage } from '@/api/failure'
 import { toast } from '@/platform/dialogs'
 import { realtimeLog } from '@/utils/app/realtimeLog'
 
-/** Logs the service's answer and nothing of the request, which holds a password. */
+/** Shows the failure and logs only the service's reply, because the request contains a password. */
 export function reportPasswordFailure(error: unknown, call: string) {
-  // Without an answer of the service nobody has called the password wrong.
+  // A network error does not mean that the password was wrong.
   const unanswered = failureCode(error) === undefined
   toast(unanswered ? '网络不通，请稍后重试' : failureMessage(error, '手机号或密码错误,请重新输入'))
   const answer = { code: failureCode(error), msg: failureMessage(error, '') }

@@ -2,15 +2,15 @@ import type { DeviceType } from '@/api/account/auth'
 import { deviceInfo } from '@/platform/runtime'
 import { deviceKey } from '@/platform/storage'
 
-/** What the sign-in pages hand on to each other until there is a session. */
+/** The state that the sign-in pages pass to each other until there is a session. */
 export interface SignInDetails {
   wxInfo: { openId: string | null; unionId: string | null }
   appleId: string | null
-  /** An authorisation succeeded, and its account must now be tied to a phone number. */
+  /** WeChat or Apple authorised an account that must now be linked to a phone number. */
   wxAuthStatus: boolean
   deviceType: DeviceType
   cid?: string
-  /** The page that the teacher came from. */
+  /** The page to open after signing in. */
   redirect: string
   isIos: boolean
   /** Signing in with WeChat is not offered. */
@@ -46,7 +46,7 @@ export function currentDeviceType(): DeviceType {
 }
 
 /**
- * A phone may drop the page while the teacher reads the SMS in another app. The details are kept
- * until the sign-in ends, so that the code still ties the phone to the right WeChat account.
+ * A phone may unload the page while the teacher reads the SMS. The details are stored until the
+ * sign-in ends, so that the code still links the phone number to the right WeChat account.
  */
 export const signInDetailsKey = deviceKey<SignInDetails>('signInDetails')

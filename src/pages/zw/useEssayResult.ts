@@ -6,15 +6,15 @@ import { decodeQueryValue } from '@/platform/pages'
 
 interface Query {
   id?: string
-  /** The id, encoded: the page was opened by a shared code. */
+  /** The encoded id, when the page was opened from a shared QR code. */
   scene?: string
   batchId?: string
   homeworkId?: string
 }
 
 /**
- * The essay on the screen, and the way to the others of its batch or homework. Until the next one
- * is there, the one before stays, whole and with its own id. `refresh` runs `load`.
+ * The current essay, and switching to the others of its batch or homework. The previous essay stays
+ * shown, with its own id, until the next has loaded. `refresh` must call `load`.
  */
 export function useEssayResult(query: Query, refresh: () => unknown) {
   const essay = ref<GradedEssay>()
@@ -39,7 +39,7 @@ export function useEssayResult(query: Query, refresh: () => unknown) {
     try {
       neighbours.value = (await getNeighbours(query)).filter(isGraded).map(withName)
     } catch (error) {
-      // The essay can be read without them; they are asked for again with the next one.
+      // The essay is usable without them; the next load tries again.
       console.warn(error)
     }
   }
@@ -50,7 +50,7 @@ export function useEssayResult(query: Query, refresh: () => unknown) {
     neighbours,
     isSwitching: computed(() => nextId.value !== undefined),
     nextPlace: computed(() => placeOf(nextId.value)),
-    /** Among the neighbours; setting it goes to that essay. */
+    /** The current essay's index in `neighbours`; setting it switches to that essay. */
     place: computed({
       get: () => placeOf(essay.value?.id),
       set(place) {

@@ -5,7 +5,7 @@ import { itemsFor } from '@/utils/tiles/kingKongItems'
 import { useKingKong } from '@/utils/tiles/useKingKong'
 import { useTaskEntries } from '@/utils/tiles/useTaskEntries'
 
-/** Everything that the service offers on the home page, for whoever the teacher is. */
+/** The home page's tiles, filtered by the teacher's identity. */
 export function useHomeTiles() {
   const identity = useIdentityStore()
   const tools = useKingKong('topTools', getHomeTopTools)
@@ -23,7 +23,7 @@ export function useHomeTiles() {
     tilesFailed: computed(() => tools.failed.value || functions.failed.value),
     taskEntries: tasks.entries,
     taskEntriesFailed: tasks.failed,
-    /** Ends when every list is there or has failed; rejects with the first failure. */
+    /** Waits until every list has loaded or failed; rejects with the first failure. */
     async load() {
       const results = await Promise.allSettled(loads.map((load) => load()))
       const failure = results.find((result) => result.status === 'rejected')

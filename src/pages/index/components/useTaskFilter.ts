@@ -1,7 +1,7 @@
 import { computed, reactive, ref } from 'vue'
 import { getHomeTaskTypes, type HomeTaskType } from '@/api/homework/tasks'
 
-/** Which of the teacher's work the home page lists. */
+/** The filter state of the home page's task list. */
 export function useTaskFilter() {
   const types = ref<HomeTaskType[]>([])
   const filter = reactive({
@@ -10,18 +10,18 @@ export function useTaskFilter() {
     /** A value of the dictionary "TaskTimeRangeEnum", and its label. */
     timeRangeValue: 'ALL',
     timeRange: '全部时间',
-    /** Looked for in the remark names. */
+    /** Search text for the remarks. */
     remark: '',
   })
 
-  /** Some of the work may not be in the list. */
+  /** Whether the filter may hide some tasks. */
   const isNarrowed = computed(() => {
     const { selectedQuesTypes, timeRangeValue, remark } = filter
     const hasSomeTypes = selectedQuesTypes && selectedQuesTypes.length < types.value.length
     return Boolean(hasSomeTypes || timeRangeValue !== 'ALL' || remark)
   })
 
-  /** Every type is chosen again; the rest of the filter stays. */
+  /** Also selects all types again; the rest of the filter stays. */
   async function loadTypes() {
     types.value = await getHomeTaskTypes()
     filter.selectedQuesTypes = types.value.map(({ name }) => name)

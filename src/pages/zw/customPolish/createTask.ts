@@ -4,8 +4,8 @@ import { failureCode } from '@/api/failure'
 type Wish = Omit<PolishRequest, 'requestKey'>
 
 /**
- * Gives a function that has new versions written. When an answer gets lost, the same wish goes out
- * under the same key again, and the service finds the task that it has started.
+ * Returns a function that creates a re-polish task. After a network error the same request reuses
+ * its key, so that the service does not start a second task.
  */
 export function taskCreator(answerId: string) {
   let unanswered: { wish: string; requestKey: string } | undefined

@@ -1,6 +1,6 @@
 import type { PolishEntry, RePolishType } from '@/api/essays/customPolish'
 
-/** What can be polished anew, from the version nearest to the pupil's text on. */
+/** The versions that can be re-polished, starting with the one closest to the pupil's text. */
 export const polishTypeOptions: Array<{ type: RePolishType; label: string; description: string }> =
   [
     {
@@ -31,17 +31,17 @@ export const requireChips = [
   '用词更口语一些',
 ]
 
-/** Puts a ready-made phrase behind what the teacher has already written. */
+/** Appends a suggested phrase to the requirement. */
 export const addPhrase = (require: string, phrase: string) =>
   require ? `${require.replace(/[；;]\s*$/, '')}；${phrase}` : phrase
 
-/** Only versions that the essay has can be chosen. Without a wish it is all of them. */
+/** The wanted versions that the essay has; all of them when `wanted` is empty. */
 export function availableOf(wanted: RePolishType[], { availableTypes }: PolishEntry) {
   const available = availableTypes ?? []
   return wanted.length ? wanted.filter((type) => available.includes(type)) : available
 }
 
-/** Why no new versions can be asked for; nothing when they can. */
+/** The validation message for a request; undefined when it can be sent. */
 export function requestFault(types: RePolishType[], require: string, { archived }: PolishEntry) {
   if (archived) return '180天前的作文仅可导出，无法修改'
   if (!types.length) return '请至少选择一篇需要修改的润色稿'

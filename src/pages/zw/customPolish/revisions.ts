@@ -10,12 +10,12 @@ export const statusTexts: Partial<Record<GenerationStatus, string>> = {
 export const isRunning = ({ status }: Partial<PolishTask>) =>
   status === 'Waiting' || status === 'Running'
 
-/** The service may write a line break as a backslash and an n. */
+/** The service may send a line break as a literal "\n". */
 export const plainContent = ({ content }: PolishRecord) => (content ?? '').replaceAll('\\n', '\n')
 
 const longestTitle = 14
 
-/** A revision as it is read. Chinese essays begin with a title, unless their first line is long. */
+/** Splits a revision into title and paragraphs. A Chinese essay's short first line is its title. */
 export function layOut(record: PolishRecord, language?: string) {
   const paragraphs = plainContent(record)
     .split('\n')
@@ -26,13 +26,13 @@ export function layOut(record: PolishRecord, language?: string) {
   return hasTitle ? { title: paragraphs[0], paragraphs: paragraphs.slice(1) } : { paragraphs }
 }
 
-/** About as the service counts: a Chinese essay in characters, with a whole number as one. */
+/** Approximates the service's count: Chinese is counted in characters, with a number as one. */
 export function countEditedWords(text: string, language?: string): number {
   if (language === 'English') return text.split(/\s+/).filter(Boolean).length
   return [...text.replace(/\s/g, '').replace(/\d+/g, '0')].length
 }
 
-/** Revisions that aren't the official version yet. */
+/** Generated revisions that have not been adopted yet. */
 export const adoptable = (records: PolishRecord[]) =>
   records.filter(({ generationStatus, isCurrent }) => generationStatus === 'Success' && !isCurrent)
 
@@ -42,14 +42,16 @@ export const canAdoptAll = (records: PolishRecord[]) =>
 
 export type RevisionMode = 'content' | 'diff' | 'baseDiff'
 
-/** The ways to look at a revision. An upgraded essay has too little left of the pupil's text. */
+/**
+ * The view modes of a revision. An upgraded essay differs too much for a diff with the original.
+ */
 export const revisionModes = ({ polishType }: PolishRecord) => [
   { value: 'content', label: '修改后全文' },
   ...(polishType === 'Model' ? [] : [{ value: 'diff', label: '与学生原文对比' }]),
   { value: 'baseDiff', label: '修改前后对比' },
 ]
 
-/** What a revision has changed, and what to say when there is nothing to show. */
+/** The diff for a view mode, with the text to show when it is empty. */
 export function comparison({ polishType, resultPayload }: PolishRecord, mode: RevisionMode) {
   if (mode === 'baseDiff') {
     const none = '本次修改前后没有差异。'

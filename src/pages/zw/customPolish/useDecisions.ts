@@ -13,13 +13,13 @@ import { polishTypeLabel } from './requirement'
 import { adoptable } from './revisions'
 
 interface Options {
-  /** Asks for the task again. */
+  /** Reloads the task. */
   refresh: () => void
-  /** The essay has other official versions now. */
+  /** Called when the essay's adopted versions have changed. */
   changed: () => void
 }
 
-/** What the teacher decides about revisions. */
+/** Adopts, revokes and retries revisions. */
 export function useDecisions(answerId: string, { refresh, changed }: Options) {
   const { opener } = usePage()
   const { busy, run } = useBusy()
@@ -37,7 +37,7 @@ export function useDecisions(answerId: string, { refresh, changed }: Options) {
         opener.emit('reloadPage', { isReload: true })
         changed()
       } finally {
-        // A refusal may mean that somebody else has decided before.
+        // Also after a refusal, which may mean that somebody else changed it first.
         refresh()
       }
     }, texts.failed)

@@ -6,18 +6,18 @@ import { usePolling } from '@/utils/page/usePolling'
 import { isRunning } from './revisions'
 
 interface Options {
-  /** What is known of the task so far: perhaps only its id. */
+  /** The initial task; possibly only its id. */
   first: Partial<PolishTask>
-  /** The service knows of no task. */
+  /** Called when the service has no task for the essay. */
   missing: () => void
 }
 
-/** The latest task of an essay, followed until its revisions are written. */
+/** Polls an essay's latest task until its revisions are generated. */
 export function useTask(answerId: string, { first, missing }: Options) {
   const task = ref(first)
   const records = computed(() => task.value.records ?? [])
   const type = ref<RePolishType>()
-  /** Of the revision on the screen. */
+  /** The index of the revision being shown. */
   const place = computed({
     get: () =>
       Math.max(

@@ -1,6 +1,6 @@
 import type { CommentField, CommentItem, CommentV2 } from '@/api/essays/essayResult'
 
-/** How the parts of the detailed comment are called where they are corrected. */
+/** The title and placeholder of the editor for each part of the detailed comment. */
 export const commentEditors: Record<CommentField, { title: string; placeholder: string }> = {
   rewriteTitle: { title: '吸睛改写', placeholder: '请输入新的标题' },
   correctError: { title: '纠正', placeholder: '请输入原文问题' },
@@ -12,11 +12,11 @@ export const commentEditors: Record<CommentField, { title: string; placeholder: 
 
 export const removalQuestion = '确定要删除当前标题吗？删除后无法恢复'
 
-/** One part while it is being corrected: a text, or a list. */
+/** The form for one part: either a text or a list. */
 export interface CommentForm {
   text: string
   items: CommentItem[]
-  /** The proposed titles, which the service keeps as the lines of the first item. */
+  /** The proposed titles, which the service stores as the lines of the first item. */
   captions: string[]
 }
 
@@ -37,7 +37,7 @@ export function fromCommentForm(field: CommentField, form: CommentForm): string 
   return [{ ...items[0], content: joinCaptions(captions) }, ...items.slice(1)]
 }
 
-/** Why the part can't be saved; nothing when it can. */
+/** The validation message for a part; undefined when it can be saved. */
 export const commentFault = (field: CommentField, { text }: CommentForm) =>
   isText(field) && !text ? `${commentEditors[field].title}的内容不能为空` : undefined
 

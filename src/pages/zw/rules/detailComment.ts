@@ -29,7 +29,7 @@ export const proposedTitles = (content: string) =>
     .map((line) => line.trim().replace(/^-\s*/, ''))
     .filter(Boolean)
 
-/** Works that the service recommends, each ending with its closing mark; none in other texts. */
+/** Splits a list of recommended 《works》; empty for a text without such titles. */
 export const recommendedWorks = (content: string) =>
   content.includes('《')
     ? (content.match(/[^》]*》|[^》]+$/g) ?? []).map((work) => work.trim()).filter(Boolean)

@@ -2,7 +2,7 @@ import type { GradedEssay } from '@/api/essays/essays'
 import { formatTime } from '@/utils/text/time'
 import type { PolishKind } from './polishVersions'
 
-/** The grading report. Names tell the essay and the day it was handed in. */
+/** The grading report's file name, with the essay's name and submission date. */
 export const reportFileName = (essay: GradedEssay, extension: 'pdf' | 'docx') =>
   `${beginning(essay)}_作文批改报告.${extension}`
 

@@ -1,8 +1,10 @@
-/** Chinese composition paper: 13 characters a row, and marks that keep clear of its edges. */
+/**
+ * Layout for Chinese composition paper: 13 cells a row, with line-breaking rules for punctuation.
+ */
 export interface GridCell {
   /** One character, or two that share the cell. */
   content: string
-  /** Stands beyond the end of a full row. */
+  /** Punctuation that hangs beyond the end of a full row. */
   isHanging: boolean
   /** Two marks side by side. */
   isPaired: boolean
@@ -10,13 +12,13 @@ export interface GridCell {
   isEndMerged?: true
 }
 
-/** Of one row, without the one that may hang beyond its end. */
+/** Cells per row, not counting a hanging one. */
 export const CELLS = 13
 
 /** Every row of a paragraph but the last one is full. */
 export type GridRow = GridCell[]
 
-/** Takes no cell, and keeps its neighbours out of a common one. */
+/** Takes no cell, and keeps its neighbours from sharing one. */
 export const zeroWidthSpace = '\u200B'
 
 export const hangingMarks = new Set('，。！？；：”’、…—）】》')
@@ -32,7 +34,7 @@ export const isDigitChar = (char?: string) => char !== undefined && char >= '0' 
 export const isEllipsisOrDash = (char: string) => char === '…' || char === '—'
 export const isHanChar = (text: string) => /^[\u4E00-\u9FFF]$/.test(text)
 
-/** `position`: how many cells of the row are taken. An opening mark never ends a row. */
+/** `position` is the number of filled cells in the row. An opening mark never ends a row. */
 export const canShareCell = (position: number, first: string, second: string) =>
   pairedMarks.has(first + second) && !(isOpeningMark(second) && position + 1 >= CELLS)
 
@@ -41,18 +43,18 @@ export const normalizeEllipsisDash = (text: string) =>
 
 export const toGridRows = (text?: string | null) => (text ? layoutGridRows(toElements(text)) : [])
 
-/** A paragraph starts two cells in. */
+/** A paragraph is indented by two cells. */
 export const toIndentedGridRows = (text?: string | null) =>
   text ? layoutGridRows([' ', ' ', ...toElements(text)]) : []
 
-/** A character beyond the first 65,536 takes two cells: it stands in the first one, whole. */
+/** A surrogate pair takes two cells: the whole character, then an empty one. */
 const toElements = (text: string) =>
   [...normalizeEllipsisDash(text)].flatMap((char) => (char.length === 2 ? [char, ''] : char))
 
 export function layoutGridRows(elements: string[]): GridRow[] {
   const rows: GridRow[] = []
   let row: GridRow = []
-  /** Blanks after it take no cells. */
+  /** Trailing spaces take no cells. */
   const end = elements.findLastIndex((element) => element !== ' ') + 1
   let i = 0
   while (i < elements.length) {
@@ -79,7 +81,7 @@ export function layoutGridRows(elements: string[]): GridRow[] {
 
 interface Taken {
   cell: GridCell
-  /** Where the text goes on. */
+  /** The index of the next unused element. */
   next: number
 }
 

@@ -14,7 +14,7 @@ export interface OutlineForm {
   sections: OutlineSection[]
 }
 
-/** A new section offers a line for its first point. */
+/** A new section starts with one empty point. */
 export const emptySection = (): OutlineSection => ({ title: '', points: [''], suggestion: '' })
 
 export const toOutlineForm = ({ center, sections }: WritingIdea): OutlineForm => ({
@@ -35,11 +35,11 @@ export const fromOutlineForm = ({ center, sections }: OutlineForm) => ({
   })),
 })
 
-/** How long each text may be: the picture of the outline has no more room. */
+/** The maximum length of each text, limited by the space in the outline's picture. */
 export const outlineTextLimit = (zwType?: string) =>
   zwType === 'English' ? { length: 100, unit: '个字符' } : { length: 40, unit: '字' }
 
-/** Why an outline can't be saved; nothing when it can. */
+/** The validation message for an outline; undefined when it can be saved. */
 export function outlineFault({ center, sections }: OutlineForm, zwType?: string) {
   const { length, unit } = outlineTextLimit(zwType)
   const isTooLong = (text: string) => text.trim().length > length

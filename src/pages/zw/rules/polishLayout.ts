@@ -1,22 +1,22 @@
 import type { StructuredText } from '@/api/essays/essayResult'
 import { toGridRows, toIndentedGridRows, type GridRow } from './gridPaper'
 
-/** How a polished version stands on the page: Chinese on grid paper, English as prose. */
+/** The layout of a polished version: Chinese on grid paper, English as prose. */
 export interface GridEssay {
-  /** Above the grid; an empty one keeps its line. */
+  /** Shown above the grid; an empty title still takes its line. */
   title?: string
   paragraphs: GridRow[][]
 }
 
 export interface ProseParagraph {
   text: string
-  /** Of the first line, in characters. */
+  /** The first line's indent, in characters. */
   indent?: number
-  /** At the right edge, like a signature. */
+  /** Right-aligned, like a signature. */
   isAtEnd?: boolean
 }
 
-/** A first paragraph of up to 12 cells, and the two it is indented by. */
+/** A first paragraph of up to 12 cells, plus its indent of two, counts as the title. */
 const TITLE_CELLS = 14
 
 export function layGridEssay(text: string): GridEssay {

@@ -6,7 +6,9 @@ import type {
 } from '@/api/essays/essayResult'
 import { PolishCode } from '@/api/essays/polishCode'
 
-/** The service rewrites an essay in up to three ways, and each of its calls numbers them anew. */
+/**
+ * The service rewrites an essay in up to three versions; its calls use different codes for them.
+ */
 export const polishKinds = [
   {
     name: '润色提升',
@@ -76,7 +78,7 @@ export function polishFieldKeys(result: CorrectResult): readonly PolishField[] {
     : structureKeysByStyle[result.require.style]
 }
 
-/** One version by its kind's `index`; none when the service wrote none. */
+/** One version by its kind's `index`; undefined when the service wrote none. */
 export function polishVersionText(
   result: CorrectResult,
   index: PolishKind['index'],
@@ -87,21 +89,21 @@ export function polishVersionText(
 }
 
 export interface PolishSection {
-  /** The pupil's text put right, in one or two versions, and the upgraded one. */
+  /** Up to two tabs: the corrected text (in one or two versions) and the upgraded one. */
   tabs: string[]
-  /** The versions behind the first tab. */
+  /** The versions within the first tab. */
   innerTabs: string[]
-  /** Only where there is nothing to choose from. */
+  /** Set only when there is a single version. */
   title: string
-  /** The version on show, where it is stored, and what stands there. */
+  /** The version being shown, its field and its text. */
   kind: PolishKind
   field: PolishField
   text: string | StructuredText | undefined
 }
 
 /**
- * What the result page shows of the versions that the teacher asked for; nothing if there are none.
- * The selected tabs may be those of another essay, with more versions.
+ * The polish section of the result page; undefined when no requested version exists. `selected` may
+ * come from another essay with more versions, so it can be out of range.
  */
 export function polishSection(
   result: CorrectResult,

@@ -2,15 +2,15 @@ import type { CorrectConfig, CorrectResult } from '@/api/essays/essayResult'
 import type { GradedEssay } from '@/api/essays/essays'
 import { guideTabs } from './writingGuide'
 
-/** None is no score, but 0 is one. */
+/** A score of 0 counts as scored. */
 export const isScored = ({ userScore }: CorrectResult) => typeof userScore === 'number'
 
-/** Which parts of the result there is something to show of. */
+/** Which sections of the result have content. */
 export function resultSections({ answer, correctResult: result }: GradedEssay) {
   const options = answer.require?.correctConfig ?? {}
   return {
     checks: Boolean(result.detectList?.length),
-    // The styles hold the comment that is chosen: without any there is nothing to show.
+    // The comment is shown through its styles, so an empty list of styles hides it.
     overallComment: Boolean(
       result.overallComment && (!result.multiComment || result.multiComment.itemList?.length),
     ),
@@ -22,9 +22,9 @@ export function resultSections({ answer, correctResult: result }: GradedEssay) {
   }
 }
 
-/** With neither option in force there is no reason to hide what the service has sent. */
+/** The comparison is hidden only when polishing is on and comparing is off. */
 const wantsComparison = ({ polish, compare }: CorrectConfig) => Boolean(compare || !polish)
 
-/** The score stands at the detailed comment when there is no overall one; nobody gets 0 there. */
+/** Without an overall comment the score is shown at the detailed one, unless it is 0. */
 export const hasScoreAtDetails = ({ overallComment, userScore, score }: CorrectResult) =>
   Boolean(!overallComment && userScore && score)

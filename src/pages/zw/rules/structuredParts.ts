@@ -3,14 +3,14 @@ import type { CorrectResult, StructuredText } from '@/api/essays/essayResult'
 interface Field {
   part: keyof StructuredText
   placeholder?: string
-  /** Tells the two lines of a blessing apart. */
+  /** A label that distinguishes the two lines of a blessing. */
   mark?: string
 }
 
 interface Section {
   heading: string
   fields: Field[]
-  /** The other headings stand only over a field. */
+  /** Shows the heading even when the section has no fields. */
   always?: boolean
 }
 
@@ -18,10 +18,10 @@ const titles: Record<string, string> = {
   Proposal: '编辑倡议书润色',
   Speech: '编辑演讲稿润色',
 }
-/** Most are letters: they are named until the style is known. */
+/** Defaults to the letter's title, the most common, until the style is known. */
 export const structuredTitle = (style = '') => titles[style] ?? '编辑书信润色'
 
-/** What there is to edit in a letter, proposal or speech. A part that is null isn't in the text. */
+/** The editable sections of a letter, proposal or speech. Parts that are null are left out. */
 export function structuredSections(result: CorrectResult, text: StructuredText): Section[] {
   const isLetter = result.require.style === 'Letter'
   const isSpeech = result.require.style === 'Speech'

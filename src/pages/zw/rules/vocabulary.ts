@@ -11,7 +11,7 @@ export interface ParagraphView {
   translation: string
 }
 
-/** Marks each word at its first place in the text, unless an earlier one is already there. */
+/** Marks each word's first occurrence in the text, unless it overlaps a word marked earlier. */
 export function segmentVocabulary(
   text?: string | null,
   vocabulary?: VocabularyItem[] | null,
@@ -36,11 +36,11 @@ export function segmentVocabulary(
   return segments
 }
 
-/** The words stand there whole, whatever their case and the white space between them. */
+/** Matches whole words, ignoring case and the amount of white space between them. */
 function findWord(text: string, word?: string | null) {
   const parts = word?.trim().split(/\s+/).map(escapePattern)
   if (!parts?.[0]) return undefined
-  // A group for the character before: older iPhones cannot look behind.
+  // Captures the preceding character, because older iPhones do not support lookbehind.
   const match = new RegExp(`(^|[^a-z])(${parts.join('\\s+')})(?![a-z])`, 'i').exec(text)
   if (!match) return undefined
   const start = match.index + match[1].length

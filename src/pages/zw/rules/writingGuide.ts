@@ -1,4 +1,4 @@
-/** What the question's author gives to help pupils write. */
+/** The tabs of the writing guidance. */
 export const guideTabs = [
   { key: 'sampleEssay', name: '参考范文' },
   { key: 'opening', name: '好开头' },

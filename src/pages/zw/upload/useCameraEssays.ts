@@ -18,25 +18,25 @@ export interface CameraEssay {
 }
 
 interface Options {
-  /** Where the page that opened the camera keeps its works. */
+  /** The storage key of the opener's works. */
   storageKey: string
-  /** The work at which the teacher opened it. */
+  /** The index of the work to start at. */
   position: number
-  /** The most pictures of an essay. */
+  /** The maximum number of pictures per essay. */
   limit: number
   notify: (text: string, duration?: number) => void
 }
 
 /**
- * The essays of the camera. Until they are handed back they are also in storage, at every change:
- * a phone that dies in the middle of the stack loses nothing.
+ * The camera's essays. They are stored as a draft at every change until they are returned to the
+ * opener, so that a crash in the middle of a stack loses nothing.
  */
 export function useCameraEssays({ storageKey, position, ...capture }: Options) {
   const draftKey = cameraWorksKeyOf(storageKey)
   const given = readWorks(worksKeyOf(storageKey))
   const left = readWorks(draftKey)
-  // What a closed camera has left goes on. Works that it never saw must not be missing at the end:
-  // the page that opened it deletes what doesn't come back.
+  // Resume the draft of a closed camera, and add the opener's other works: the opener deletes any
+  // work that is not returned.
   const ids = new Set(left.map(({ _id }) => _id))
   const works = [...left, ...given.filter(({ _id }) => !ids.has(_id))]
 
@@ -49,7 +49,7 @@ export function useCameraEssays({ storageKey, position, ...capture }: Options) {
 
   function open({ _id, name, userImgAnswerList }: UploadWorkItem): CameraEssay {
     const list = createCaptureList(cameraId(_id), capture)
-    // With any of them still on its way, the list has all its pictures itself.
+    // A list that was restored with pending uploads already contains all its pictures.
     if (!list.pictures.length) list.addUploaded(userImgAnswerList.map(({ imgUrl }) => imgUrl))
     return { _id, name, list }
   }
@@ -71,7 +71,7 @@ export function useCameraEssays({ storageKey, position, ...capture }: Options) {
     forget(essay)
   }
 
-  /** Drops what was taken in this visit. What a closed camera had left waits for the next one. */
+  /** Discards the photos of this visit. Those restored from an earlier draft stay in the draft. */
   function discard() {
     for (const { list } of essays) {
       for (const { id } of [...list.pictures]) if (!takenBefore.has(id)) list.remove(id)
@@ -79,7 +79,7 @@ export function useCameraEssays({ storageKey, position, ...capture }: Options) {
     end(essays.filter(({ list }) => list.pictures.length))
   }
 
-  /** The teacher leaves the camera: of its essays only the `rest` stays in storage. */
+  /** Ends the camera session; only the essays in `rest` stay in the draft. */
   function end(rest: CameraEssay[] = []) {
     stopKeeping()
     if (rest.length) draftKey.set(rest.map(toWork))
@@ -93,7 +93,7 @@ export function useCameraEssays({ storageKey, position, ...capture }: Options) {
 const idsOfPictures = ({ list }: CameraEssay) => list.pictures.map(({ id }) => id)
 
 function forget({ _id, list }: CameraEssay) {
-  // One by one, so that what is on its way stops.
+  // Removed one by one, so that their pending uploads are cancelled.
   for (const { id } of [...list.pictures]) list.remove(id)
   discardPictures([cameraId(_id)])
 }

@@ -3,7 +3,7 @@ import { toggled } from '@/utils/lists/toggled'
 
 export const mostExported = 100
 
-/** What is chosen after a tap on a work, and why that changed nothing. */
+/** The selection after a tap on a work, with a notice when the tap was rejected. */
 export function pickWork(
   ids: string[],
   { id, status }: { id: string; status: string },

@@ -11,22 +11,22 @@ import { smartScore } from './smartRecord'
 export type WorkRecord = EssayRecord | ZcBatchRecord | SmartAnswerRecord
 
 export interface WorkItem extends HomeworkTaskItem {
-  /** Tells it from all others: kinds number their records each on their own. */
+  /** Unique across kinds, unlike the record's id. */
   key: string
 }
 
-/** A batch in the list, with what the list adds to the service's record. */
+/** A batch in the list: the service's record plus view state. */
 export interface BatchItem extends WorkItem {
   batchInfo: GradingBatch
-  /** The teacher sees its works. */
+  /** Whether it is expanded to show its works. */
   isOpen?: boolean
-  /** As they were loaded last. */
+  /** The works from the last load. */
   works?: WorkRecord[]
-  /** What works that are graded by AI are compared with. */
+  /** The reference answer, for AI-graded homework. */
   question?: ReferenceAnswer | null
 }
 
-/** A page of results names the work by it. */
+/** The id by which result pages refer to a work. */
 export const answerIdOf = (work: WorkRecord) => ('answerId' in work && work.answerId) || work.id
 
 export const isBatch = (item?: WorkItem): item is BatchItem => Boolean(item?.batchInfo)
@@ -36,14 +36,16 @@ export const isComplete = ({ correctedNum, totalNum }: GradingBatch) => correcte
 export const percentOf = ({ correctedNum, totalNum }: GradingBatch) =>
   totalNum ? Math.round((correctedNum / totalNum) * 100) : 0
 
-/** These works went to the service once more: the batch is under way again. */
+/** Marks works as resubmitted, which puts the batch back in progress. */
 export function markRegraded({ batchInfo, works = [] }: BatchItem, ids: string[]) {
   const again = new Set(ids.map(String))
   for (const work of works) if (again.has(String(work.id))) work.status = 'Uploaded'
   batchInfo.correctedNum = Math.max(0, batchInfo.correctedNum - again.size)
 }
 
-/** A page of results has changed a score. It leads from one work of the batch to the others. */
+/**
+ * Applies a score changed on a result page, which may have moved on to another work of the batch.
+ */
 export function takeScore(
   { batchInfo, works = [] }: BatchItem,
   answerId: string,

@@ -3,10 +3,10 @@ import type { EssayQuestion } from '@/api/questions/questions'
 import type { ExportOption } from '@/components/exports/ExportCenter.vue'
 import { cdnBaseUrl } from '@/config/settings'
 
-/** Works whose reports the teacher wants. */
+/** The batch or homework whose reports are exported. */
 export interface ExportSource {
   target: ExportTarget
-  /** Else homework graded by AI. */
+  /** False for AI-graded homework. */
   isEssays: boolean
   subject?: string
   /** Whether the teacher chooses among three polished versions. */
@@ -50,7 +50,7 @@ export function exportMenu(
   return isEssays && subject !== 'English' ? { ...reports, polishWord } : reports
 }
 
-/** Short texts are polished in one way only. */
+/** Short writing exercises have only one polished version. */
 export const hasPolishTypes = ({
   questionType,
   isOfficial,

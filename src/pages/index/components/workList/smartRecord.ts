@@ -1,7 +1,7 @@
 import type { AnswerImage } from '@/api/essays/essays'
 import type { AnswerStatusAndScore, SmartAnswerRecord } from '@/api/home/gradingBatches'
 
-/** What a homework graded by AI got; nothing where it shows no score. */
+/** The score of an AI-graded work; undefined when none is shown. */
 export function smartScore({ status, answer, correctResult }: SmartAnswerRecord) {
   const isScored =
     status !== 'Uploaded' && status !== 'CorrectFailed' && answer?.scoreSetting !== 'NO_SCORE'
@@ -9,7 +9,7 @@ export function smartScore({ status, answer, correctResult }: SmartAnswerRecord)
   return isScored && score !== '' ? score : undefined
 }
 
-/** Each with its address under `imgUrl`. */
+/** The work's pages, with the URL normalised to `imgUrl`. */
 export function smartPages({ answer }: SmartAnswerRecord): AnswerImage[] {
   const pages = Array.isArray(answer?.userImgAnswerList) ? answer.userImgAnswerList : []
   return pages.flatMap(({ ImgUrl, ...page }) => {
@@ -18,7 +18,7 @@ export function smartPages({ answer }: SmartAnswerRecord): AnswerImage[] {
   })
 }
 
-/** The service has come to the end of the grading. */
+/** Applies the final status and score to a work. */
 export function takeResult(
   work: SmartAnswerRecord,
   { status, userScore, failureReason }: AnswerStatusAndScore,

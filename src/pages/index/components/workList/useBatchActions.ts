@@ -9,15 +9,15 @@ import { resultOf } from './workPages'
 
 interface BatchList {
   items: Ref<WorkItem[]>
-  /** Sheets of a word exercise are chosen in the list, without a page of their own. */
+  /** Opens the sheet for regrading word exercises, which have no regrade page. */
   chooseWords: (batchId: string) => unknown
 }
 
 interface ScoreMessage {
   answerId?: string
-  /** From the page of an essay. */
+  /** Sent by the essay result page. */
   updateScore?: number
-  /** From the page of a homework graded by AI. */
+  /** Sent by the result page of AI-graded homework. */
   score?: number | string
 }
 
@@ -27,8 +27,8 @@ interface RegradeMessage {
 }
 
 /**
- * The pages that open from batches. They belong to the list: when they tell of a change, the card
- * may have been loaded anew.
+ * The actions of a list's batches. They belong to the list because a card may have been reloaded by
+ * the time a page opened from it reports a change.
  */
 export function useBatchActions({ items, chooseWords }: BatchList) {
   const find = (batchId: string) =>
@@ -37,7 +37,7 @@ export function useBatchActions({ items, chooseWords }: BatchList) {
   function openWork(batch: GradingBatch, work: WorkRecord) {
     const { page, notice } = resultOf(work, batch)
     if (!page) return toast(notice!)
-    // The page also leads to the other works of the batch.
+    // The result page can switch to other works of the batch, so the message names its work.
     const take = ({ answerId = work.id, updateScore, score = updateScore }: ScoreMessage) => {
       const current = find(batch.id)
       if (current && score !== undefined) takeScore(current, answerId, score)

@@ -7,7 +7,7 @@ import { toast } from '@/platform/dialogs'
 import { requireList } from '@/utils/lists/listReplies'
 import type { BatchItem } from './batchItem'
 
-/** Loads the works of a batch each time it is opened; those of the last time stay until then. */
+/** Loads a batch's works each time it is expanded; the old ones stay visible meanwhile. */
 export function useBatchWorks(item: Ref<BatchItem>) {
   async function load(batch: BatchItem) {
     try {
@@ -18,7 +18,7 @@ export function useBatchWorks(item: Ref<BatchItem>) {
     }
   }
 
-  // An open batch that is only scrolled back into sight has its works.
+  // An expanded batch that is remounted by scrolling already has its works.
   if (item.value.isOpen && !item.value.works) void load(item.value)
   watch(
     () => item.value.isOpen && item.value,

@@ -3,7 +3,7 @@ import type { GradingBatch } from '@/api/homework/tasks'
 import { recordState } from '@/components/records/recordState'
 import { answerIdOf, type WorkRecord } from './batchItem'
 
-/** The page that shows what the grading found; a notice as long as there is none. */
+/** The address of a work's result page, or a notice when it has no result. */
 export function resultOf(
   work: WorkRecord,
   batch: Pick<GradingBatch, 'id' | 'correctType'>,

@@ -11,11 +11,11 @@ const labels: Array<[label: string, extensions: string[]]> = [
 
 const extensionOf = (zipUrl: string) => zipUrl.slice(zipUrl.lastIndexOf('.') + 1)
 
-/** What the download button of an export says. */
+/** The label of an export's download button. */
 export function downloadLabel(zipUrl: string): string {
   const extension = extensionOf(zipUrl)
   return labels.find(([, extensions]) => extensions.includes(extension))?.[0] ?? '下载文件'
 }
 
-/** A recording is one piece, however many works it was made of. */
+/** An audio export is a single file, so its count of works is not shown. */
 export const isRecording = (zipUrl: string) => downloadLabel(zipUrl) === '下载音频'

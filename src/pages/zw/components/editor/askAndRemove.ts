@@ -1,6 +1,6 @@
 import { askModal } from '@/platform/dialogs'
 
-/** Takes an entry out of a list when the teacher confirms it. */
+/** Removes an entry from a list after confirmation. */
 export async function askAndRemove(
   list: unknown[],
   index: number,

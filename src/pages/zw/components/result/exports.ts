@@ -11,10 +11,7 @@ import { downloadAndShare } from '@/utils/exports/shareFile'
 import { polishFileName, reportFileName } from '@/pages/zw/rules/exportNames'
 import type { PolishKind } from '@/pages/zw/rules/polishVersions'
 
-/*
- * Files that the service makes of one essay. The routines that fetch them take the loading cover
- * away and tell the teacher what fails.
- */
+/* Exports of one essay. The download functions hide the loading indicator and show any failure. */
 
 const notice = '正在生成中……'
 
