@@ -1,19 +1,19 @@
-/** What to tell the teacher when a call failed: the service's own words, else the page's. */
+/** The text to show for a failed call: the service's message, or else the fallback. */
 export function failureMessage(error: unknown, fallback: string): string {
   const msg = field(error, 'msg')
   return typeof msg === 'string' && msg ? msg : fallback
 }
 
-/** The service's result code; none when the call never got an answer. */
+/** The service's result code; undefined when the call got no reply. */
 export function failureCode(error: unknown): number | undefined {
   const code = field(error, 'code')
   return typeof code === 'number' ? code : undefined
 }
 
-/** The service has nothing of that kind, or not any more. */
+/** The record does not exist, or has been deleted. */
 export const isNothingFound = (error: unknown) => failureCode(error) === 1002
 
-/** For a failed deletion: what was already gone, by another window or phone, counts as deleted. */
+/** For a failed deletion: a record already deleted elsewhere counts as success. */
 export function acceptGone(error: unknown): true {
   if (!isNothingFound(error)) throw error
   return true

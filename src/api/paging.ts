@@ -1,4 +1,4 @@
-/** The service hands out long lists page by page; every list call takes and gives these. */
+/** The body of every paged list call. */
 export interface PageRequest {
   /** Counted from 1. */
   pageNo: number

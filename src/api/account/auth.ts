@@ -15,7 +15,7 @@ export interface Session {
   userInfo: UserInfo
 }
 
-/** The authorisation is good, but the account must first be tied to a phone number. */
+/** The authorisation succeeded, but the account must first be bound to a phone number. */
 export interface PhoneNeeded {
   isNeedPhone: true
   openid?: string

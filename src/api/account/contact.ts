@@ -1,6 +1,6 @@
 import { apiClient } from '@/api/apiClient'
 
-/** Whom a teacher can ask for help. */
+/** The support contact. */
 export interface ServiceContact {
   name: string
   /** A QR code that leads to the support staff's chat. */

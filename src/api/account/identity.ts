@@ -6,7 +6,7 @@ export interface Identity {
   stage: string
   /** Such as 'Chinese', 'English' or 'Other'. */
   subject: string
-  /** None counts as 'TEACHER'. */
+  /** Defaults to 'TEACHER'. */
   role?: 'TEACHER' | 'PARENT'
 }
 

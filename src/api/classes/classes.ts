@@ -19,7 +19,7 @@ export interface NewClass {
   grade: string
   name: string
   classNum: string
-  /** One pupil a line: the name, a blank, the pupil's number. */
+  /** One pupil a line: the name, a space, the pupil's number. */
   studentsInfo: string
 }
 

@@ -2,17 +2,17 @@ import { apiClient } from '@/api/apiClient'
 import type { DiffItem } from './essayResult'
 import type { EssayLanguage } from '@/api/questions/questions'
 
-/** The versions of an essay that can be polished anew. */
+/** The versions of an essay that can be polished again. */
 export type RePolishType = 'Base' | 'Polish' | 'Model'
 
-/** How things stand with polishing one essay under the teacher's own requirement. */
+/** The state of one essay's custom polishing, which follows the teacher's own requirement. */
 export interface PolishEntry {
-  /** What the essay has a polished version of. */
+  /** The polished versions that the essay has. */
   availableTypes?: RePolishType[] | null
-  /** Whose last adoption can still be undone. */
+  /** The versions whose last adoption can still be undone. */
   revocableTypes?: RePolishType[] | null
   language?: EssayLanguage
-  /** The length that revisions keep to unless the teacher says otherwise. */
+  /** The default length of a revision. */
   defaultWordNum?: number | null
   defaultWordNumMax?: number | null
   /** The essay is older than 180 days: it can be exported, but not changed. */
@@ -20,15 +20,15 @@ export interface PolishEntry {
   lastUsed?: { require: string } | null
   lastUsedTypes?: RePolishType[] | null
   taskId?: string | null
-  /** The service is still writing. */
+  /** A revision is still being generated. */
   generating?: boolean
-  /** It has written something that nobody has adopted yet. */
+  /** A finished revision has not been adopted yet. */
   hasPendingResult?: boolean
 }
 
 export type GenerationStatus = 'Waiting' | 'Running' | 'Success' | 'Failed'
 
-/** One request of the teacher: a revision of each version that she chose. */
+/** One polishing request: a revision of each chosen version. */
 export interface PolishTask {
   id: string
   /** "Waiting" and "Running" until every revision has ended. */
@@ -63,15 +63,15 @@ export interface PolishResult {
 }
 
 export interface PolishRequest {
-  /** The service makes one task of all requests with the same key. */
+  /** Idempotency key: requests with the same key create only one task. */
   requestKey: string
   polishTypes: RePolishType[]
   require: string
-  /** The revisions to go on from; without them it starts from the official versions. */
+  /** The revisions to continue from; defaults to the official versions. */
   parentIds?: Partial<Record<RePolishType, string>>
 }
 
-/** A requirement that the teacher keeps for other essays. */
+/** A saved requirement, for reuse with other essays. */
 export interface PolishPreset {
   id: string
   name: string
@@ -95,7 +95,7 @@ declare module '@/api/calls' {
   }
 }
 
-/* `id` is always that of the essay. */
+/* In these calls `id` is the essay's id. */
 
 export const getPolishEntry = (id: string) =>
   apiClient.post('/user/record/polish/custom/entry/:id', { id })

@@ -3,8 +3,8 @@ import type { AnswerImage } from './essays'
 import type { EssayLanguage } from '@/api/questions/questions'
 
 /**
- * What the grading service found in one essay, and the calls that change a part of it. What the
- * teacher's grading options left out is empty, null or missing.
+ * The grading result of one essay. Parts that the teacher's grading options turned off are empty,
+ * null or missing.
  */
 export interface CorrectResult {
   zwType: EssayLanguage
@@ -34,7 +34,7 @@ export interface CorrectResult {
   comment?: string | null
   commentV2?: CommentV2 | null
 
-  /** None: the essay is not scored. */
+  /** Null: the essay is not scored. */
   userScore: number | null
   /** The full score. */
   score: number | null
@@ -53,7 +53,7 @@ export interface EssayRequire {
   wordNum: number | null
   wordNumMax: number | null
   name: string
-  /** Its first line is its title. */
+  /** The first line is the title. */
   sampleEssay?: string | null
   opening?: string | null
   ending?: string | null
@@ -96,7 +96,7 @@ export interface DiffItem {
 }
 
 export interface VocabularyItem {
-  /** As it stands in the sentence. */
+  /** As it appears in the sentence. */
   word: string
   lemma?: string
   pos?: string
@@ -106,7 +106,7 @@ export interface VocabularyItem {
 export interface TranslationSentence {
   en: string
   zh: string
-  /** Neighbours with the same number form a paragraph. */
+  /** Adjacent sentences with the same number form a paragraph. */
   paragraphIndex: number
   vocabularyList?: VocabularyItem[] | null
 }
@@ -158,7 +158,7 @@ export interface WritingIdea {
   sections: Array<{ title?: string; points?: string[] | null; suggestion?: string }>
 }
 
-/** What the teacher had the service write when the essay was graded. */
+/** The grading options: which texts the service generates. */
 export interface CorrectConfig {
   polish?: boolean
   basePolish?: boolean

@@ -5,13 +5,13 @@ import type { EssayLanguage } from '@/api/questions/questions'
 /** A picture of one page. */
 export interface AnswerImage {
   imgUrl: string
-  /** A smaller copy, in what the service sends. */
+  /** A thumbnail; in replies only. */
   resizeUrl?: string
 }
 
 /** An essay that is being prepared for grading. */
 export interface UploadWorkItem {
-  /** Made by `generateLocalId`. The service knows a work that it already has by it. */
+  /** From `generateLocalId`. The service uses it to detect a repeated submission. */
   _id: string
   /** The teacher's remark, usually the pupil's name. */
   name: string
@@ -24,20 +24,20 @@ export interface EssayBatch {
   /** Empty: no question, only a grade and a full score. */
   questionId: string
   grade: string | null
-  /** The full score. None: the essays get no score. */
+  /** The full score. Null: the essays get no score. */
   score: number | null
 }
 
-/** "Uploaded" is still being graded; "Checked" was graded and looked through by the teacher. */
+/** "Uploaded" is still being graded; "Checked" was graded and reviewed by the teacher. */
 export type EssayStatus = 'Uploaded' | 'Corrected' | 'Checked' | 'CorrectFailed'
 
-/** What was handed in. */
+/** The submitted essay. */
 export interface EssayAnswer {
   zwType: EssayLanguage
   name: string
   /** In the lists of a batch; a single record has the score in `correctResult`. */
   userScore?: number | null
-  /** The pages as they were handed in. */
+  /** The submitted pages. */
   userImgAnswerList: AnswerImage[]
   /** The grading options in force. */
   require?: { correctConfig?: CorrectConfig }
@@ -46,7 +46,7 @@ export interface EssayAnswer {
 export interface EssayRecord {
   id: string
   batchId: string
-  /** The teacher who handed it in. */
+  /** The teacher who submitted it. */
   userId: string
   name: string
   status: EssayStatus

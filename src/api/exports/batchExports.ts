@@ -1,7 +1,7 @@
 import { apiClient } from '@/api/apiClient'
 
 /**
- * Exports of many works at once. The service makes them in the background and lists them in the
+ * Exports of many works at once. The service generates them in the background and lists them in the
  * export centre. Code 1002: there is nothing to export.
  */
 
@@ -13,7 +13,7 @@ export interface ExportChoice {
   ids: string[]
 }
 
-/** Works that were handed in together, or what a class handed in. */
+/** A batch submitted without a class, or a class's homework. */
 export type ExportTarget = { batchId: string } | { homeworkId: string }
 
 /** 3 improved, 4 corrected, 5 upgraded. */

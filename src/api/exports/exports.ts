@@ -1,16 +1,16 @@
 import { apiClient } from '@/api/apiClient'
 import type { PageRequest, PageResult } from '@/api/paging'
 
-/** A large export that the service makes in the background. */
+/** A large export that the service generates in the background. */
 export interface ExportJob {
   id: string
   name: string
-  /** 'Completed' once the file is ready; anything else while it is being made. */
+  /** 'Completed' once the file is ready; anything else while it is being generated. */
   status: string
-  /** Where the file is, of any kind; empty until it is ready. */
+  /** The file's address, not always a ZIP; empty until it is ready. */
   zipUrl: string
   createTime: string
-  /** How many pieces of work the file holds. */
+  /** Number of works in the file. */
   totalNum: number
 }
 

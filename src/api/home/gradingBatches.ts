@@ -24,7 +24,7 @@ export interface ZcBatchRecord {
   answer: { userImgAnswerList: AnswerImage[] }
 }
 
-/** The service may send others too. */
+/** The service may send other statuses too. */
 export type SmartAnswerStatus =
   | 'Uploaded'
   | 'WaitingTemplate'
@@ -66,7 +66,7 @@ export interface FailureReason {
   teacher_message?: string
 }
 
-/** What the pages of a batch are compared with. */
+/** The answer key that a batch is graded against. */
 export interface ReferenceAnswer {
   id?: string
   name?: string

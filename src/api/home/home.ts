@@ -1,23 +1,23 @@
 import { apiClient } from '@/api/apiClient'
 
-/** A function that the service offers on a tab page. */
+/** A feature tile on a tab page, configured by the service. */
 export interface KingKongItem {
   id?: string
   name?: string
   imageUrl?: string
   badgeText?: string
-  /** None: "#FF3B30". */
+  /** Defaults to "#FF3B30". */
   badgeColor?: string
-  /** The smallest first; none counts as 0. */
+  /** Ascending; defaults to 0. */
   sort?: number
   /** One of the large entries of the grading block. */
   isBigTitle?: boolean
-  /** Whom it is meant for; none: everybody. */
+  /** The role and stages that see the tile; everybody when absent. */
   role?: string | null
   stage?: string[] | null
-  /** "Native", "Webview", "Custom" or "MiniProgram"; the create-task popup reads it in any case. */
+  /** "Native", "Webview", "Custom" or "MiniProgram"; the create-task popup ignores its letter case. */
   jumpType?: string
-  /** "Native": a page of this app, with what is added to its query. */
+  /** "Native": a page of this app, and the values added to its query. */
   appNativeUrl?: string
   appNativeParams?: KingKongParam[] | null
   /** "popupRef" names a popup of the home page. */
@@ -39,7 +39,7 @@ export interface KingKongParam {
   value?: string | null
 }
 
-/** A named block of functions. */
+/** A named group of tiles. */
 export interface KingKongCategory {
   name?: string
   /** Only "Manual" ones are shown. */
@@ -51,7 +51,7 @@ export interface KingKongCategory {
 /** Some replies wrap the list in a record. */
 export type KingKongReply = KingKongItem[] | { data?: KingKongItem[] | null } | null
 
-/** An AI tool, as far as opening it needs. */
+/** The fields needed to open an AI tool. */
 export interface AgentItem {
   id?: string
   name?: string
@@ -61,11 +61,11 @@ export interface AgentItem {
   webUrl?: string
   /** It runs in the app's web view. */
   isCompatible?: boolean
-  /** Under which a visit is recorded. */
+  /** The id for `recordAgentVisit`. */
   reserveId?: string
 }
 
-/** What the maker announces on the home page. */
+/** A promotion on the home page. */
 export interface Activity {
   id: string
   imgUrl: string

@@ -4,19 +4,19 @@ import type { EssayLanguage, GradingStandard } from '@/api/questions/questions'
 
 /** When a homework opens and closes. Times are local: 2026-03-05 08:00:00. */
 export interface PublishParams {
-  /** None: at once. */
+  /** Null: at once. */
   publishTime: string | null
-  /** None: never closes. */
+  /** Null: never closes. */
   deadline: string | null
-  /** None: pupils are not reminded. */
+  /** Null: pupils are not reminded. */
   remindTime: string | null
-  /** May hold more than the app knows, which goes back unchanged. */
+  /** Settings that the app doesn't know are sent back unchanged. */
   settings: { enableHomeworkReward: boolean; allowResubmit: boolean; [name: string]: unknown }
 }
 
 export interface NewEssayHomework {
   homeworkInfo: PublishParams & {
-    /** None: essays are graded by the service's own standard, without a score. */
+    /** Null: essays are graded by the service's own standard, without a score. */
     questionInfo: GradingStandard | null
     /** Only without a question, which otherwise gives both. */
     name?: string
@@ -25,10 +25,10 @@ export interface NewEssayHomework {
   classIds: string[]
 }
 
-/** What one pupil has handed in. */
+/** One pupil's submission. */
 export interface EssaySubmission {
   answerId: string
-  /** The pupil's. */
+  /** The pupil's name. */
   name: string
   status: EssayStatus
 }

@@ -8,14 +8,14 @@ import type { EssayLanguage, QuestionType } from '@/api/questions/questions'
  */
 export type TaskKind = 1 | 2 | 3 | 4 | 5 | 6 | 7 | 8 | 9
 
-/** An entry of the lists of all the teacher's work. Only the record of its own kind is there. */
+/** An entry of the lists of all the teacher's work. Only its own kind's field is set. */
 export interface HomeworkTaskItem {
   dataType: TaskKind
-  /** Kinds 1 and 2. */
+  /** Essay and word homework. */
   homeworkInfo?: HomeworkInfo
   sheetInfo?: SheetInfo
   commentInfo?: CommentInfo
-  /** Kinds 5 and 6. */
+  /** Common and AI-graded homework. */
   smartHomeworkInfo?: SmartHomeworkInfo
   batchInfo?: GradingBatch
   checkinInfo?: CheckinInfo
@@ -74,10 +74,10 @@ export interface SmartHomeworkInfo extends TaskRecord {
   unSubmitNum?: number
   totalNum?: number
   submitRate?: string
-  /** Kind 6: the reference answer, and "Analysis" while the service still reads it. */
+  /** AI-graded only: the reference answer; its status is "Analysis" until it is analysed. */
   questionId?: string | null
   analysisStatus?: string
-  /** Kind 6: how many are graded. */
+  /** AI-graded only: the number of graded works. */
   correctNum?: number
 }
 
@@ -105,7 +105,7 @@ export interface ScanHomeworkInfo extends TaskRecord {
 }
 
 /**
- * Works that were handed in together, without a class, to be graded under one standard. Their calls
+ * Works that were submitted together, without a class, to be graded under one standard. Their calls
  * are in gradingBatches.ts.
  */
 export interface GradingBatch extends GradingProgress {
@@ -129,11 +129,11 @@ export interface GradingProgress {
 }
 
 export interface HomeTaskSearch extends PageRequest {
-  /** Names from `getHomeTaskTypes`. None, also an empty list: every type. */
+  /** Names from `getHomeTaskTypes`. Null or an empty list: every type. */
   types: string[] | null
   /** A value of the dictionary "TaskTimeRangeEnum". */
   timeRange: string
-  /** Looked for in the remark names. */
+  /** Searched for in the remark names. */
   remark: string
 }
 

@@ -31,16 +31,16 @@ export interface EssayQuestion {
   /** Official questions only: their place in the textbook. */
   semester?: string
   unit?: string
-  /** None: the service's own grading standard for the grade. */
+  /** Null: the service's own grading standard for the grade. */
   correctRequest?: string | null
-  /** None: the service's own text. */
+  /** Null: the service's own text. */
   writingRequest: string | null
   wordNum: number | null
   wordNumMax: number | null
   /** The full score, 5 to 150. */
   score: number | null
   cover?: string
-  /** What the service saw on the cover. */
+  /** The service's description of the cover picture. */
   imgContent?: string
   opening?: string
   ending?: string
@@ -72,9 +72,9 @@ export interface TextbookUnit {
 }
 
 export interface QuestionSearch extends PageRequest {
-  /** Looked for in the name and the writing task. */
+  /** Searched for in the name and the writing task. */
   keyword: string
-  /** None: both languages. */
+  /** Null: both languages. */
   subject: EssayLanguage | null
 }
 

@@ -1,11 +1,11 @@
 import { apiClient } from '@/api/apiClient'
 
-/** What a file is to the service: a picture, a document, a voice recording or a video. */
+/** A picture, a document, a voice recording or a video. */
 export type FileKind = 'IMG' | 'FILE' | 'AUDIO' | 'VIDEO'
 
-/** A signed form that stores one file. It holds a credential: neither keep nor log it. */
+/** A signed form for uploading one file. It contains a credential: don't store or log it. */
 export interface OssPostPolicy {
-  /** The name under which the file is kept. */
+  /** The file's key in the storage. */
   keyValue: string
   /** Where the form is posted to. */
   uploadUrl: string
@@ -21,7 +21,7 @@ export interface OssPostPolicy {
   }
 }
 
-/** An address that takes the bytes of one file. */
+/** A signed address for uploading one file with PUT. */
 export interface OssPresignedUrl {
   uploadUrl: string
   contentType: string
