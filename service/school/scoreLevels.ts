@@ -1,4 +1,5 @@
-import type { ScoreAndLevel, ScoreLevelScheme } from '@/api/essays/essayResult'
+import type { ScoreAndLevel } from '@/api/essays/essayEdits'
+import type { ScoreLevelScheme } from '@/api/essays/essayResult'
 import type { State } from '@service/core/state'
 import { defineTable } from '@service/core/tables'
 import { teachers } from './teachers'

@@ -1,4 +1,4 @@
-import type { SmartAnswerRecord, SmartAnswerStatus } from '@/api/home/gradingBatches'
+import type { SmartAnswerRecord, SmartAnswerStatus } from '@/api/smartGrading/smartWorks'
 import type { EssayLanguage } from '@/api/questions/questions'
 import { defineBatchKind } from '@service/school/works/batches'
 import type { Exercise, ExerciseWork } from '@service/school/works/exercises'

@@ -1,4 +1,4 @@
-import type { AnswerStatusAndScore, SmartAnswerRecord } from '@/api/home/gradingBatches'
+import type { AnswerStatusAndScore, SmartAnswerRecord } from '@/api/smartGrading/smartWorks'
 import { Refusal } from '@service/core/http/refusal'
 import { route, type TeacherCall } from '@service/school/route'
 import { exerciseReport } from '@service/school/works/exercises'

@@ -1,4 +1,4 @@
-import type { ZcBatchRecord } from '@/api/home/gradingBatches'
+import type { ZcBatchRecord } from '@/api/words/wordWorks'
 import { listOf, text } from '@service/core/http/fields'
 import { Refusal } from '@service/core/http/refusal'
 import { pageOf } from '@service/core/paging'

@@ -1,4 +1,5 @@
 import { apiClient } from '@/api/apiClient'
+import type { PageRequest, PageResult } from '@/api/paging'
 import type { CorrectConfig, CorrectResult } from './essayResult'
 import type { EssayLanguage } from '@/api/questions/questions'
 
@@ -80,6 +81,12 @@ declare module '@/api/calls' {
     'GET /user/record/info/result/v2/:id': { reply: EssayRecord }
     'GET /user/record/info/result/:id': { reply: EssayRecord }
     'POST /user/zw/info/reCorrectByQuestion': { body: RegradeRequest }
+    'POST /user/record/info/page': { body: PageRequest; reply: PageResult<EssayRecord> }
+    'GET /user/record/info/scoreStatus/:id': {
+      reply: { status: EssayStatus; userScore?: number | null }
+    }
+    'POST /user/record/info/updateName/:id': { body: { name: string } }
+    'DELETE /user/record/info/:id': { reply: void }
   }
 }
 
@@ -100,3 +107,15 @@ export const getPolishedEssay = (id: string) =>
 
 export const regradeEssays = (request: RegradeRequest) =>
   apiClient.post('/user/zw/info/reCorrectByQuestion', request)
+
+/** Every essay that the teacher has submitted, the latest first. */
+export const getEssayPage = (request: PageRequest) =>
+  apiClient.post('/user/record/info/page', request)
+
+export const getEssayStatus = (id: string) =>
+  apiClient.get('/user/record/info/scoreStatus/:id', { id })
+
+export const renameEssay = (id: string, name: string) =>
+  apiClient.post('/user/record/info/updateName/:id', { id }, { name })
+
+export const deleteEssay = (id: string) => apiClient.delete('/user/record/info/:id', { id })

@@ -1,4 +1,5 @@
 import { apiClient } from '@/api/apiClient'
+import type { PolishCode } from '@/api/essays/polishCode'
 
 /**
  * Exports of many works at once. The service generates them in the background and lists them in the
@@ -16,9 +17,6 @@ export interface ExportChoice {
 /** A batch submitted without a class, or a class's homework. */
 export type ExportTarget = { batchId: string } | { homeworkId: string }
 
-/** 3 improved, 4 corrected, 5 upgraded. */
-export type PolishExportType = 3 | 4 | 5
-
 declare module '@/api/calls' {
   interface Calls {
     'POST /user/record/export/batch/exec/v2': { body: ExportChoice & { homeworkId: null } }
@@ -27,7 +25,7 @@ declare module '@/api/calls' {
     'GET /user/record/export/pdfByBatchId/:batchId': { reply: void }
     'GET /user/record/export/export/v2/:homeworkId': { reply: void }
     'GET /user/record/export/pdfByHomeworkId/:homeworkId': { reply: void }
-    'POST /user/record/export/batch/polish': { body: ExportTarget & { type: PolishExportType } }
+    'POST /user/record/export/batch/polish': { body: ExportTarget & { type: PolishCode } }
 
     'POST /user/smartGrading/export/word/batch': { body: ExportTarget }
     'POST /user/smartGrading/export/pdf/batch': { body: ExportTarget }
@@ -56,7 +54,7 @@ export function exportEssays(target: ExportTarget, format: ReportFormat) {
 }
 
 /** Polished versions on grid paper. */
-export const exportPolishedEssays = (target: ExportTarget, type: PolishExportType) =>
+export const exportPolishedEssays = (target: ExportTarget, type: PolishCode) =>
   apiClient.post('/user/record/export/batch/polish', { ...target, type })
 
 /** Works graded by AI. */

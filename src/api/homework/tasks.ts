@@ -1,12 +1,7 @@
 import { apiClient } from '@/api/apiClient'
 import type { PageRequest, PageResult } from '@/api/paging'
 import type { EssayLanguage, QuestionType } from '@/api/questions/questions'
-
-/**
- * 1 essay homework, 2 word homework, 3 score sheet, 4 class comment, 5 common homework, 6 homework
- * graded by AI, 7 works graded without a class, 8 check-in task, 9 scan homework.
- */
-export type TaskKind = 1 | 2 | 3 | 4 | 5 | 6 | 7 | 8 | 9
+import { TaskKind, type ClassTaskKind } from './taskKind'
 
 /** An entry of the lists of all the teacher's work. Only its own kind's field is set. */
 export interface HomeworkTaskItem {
@@ -164,25 +159,22 @@ declare module '@/api/calls' {
 export const getHomeTaskTypes = () => apiClient.get('/user/homework/task/homePageTypes')
 
 export const getHomeTasks = (search: HomeTaskSearch) =>
-  apiClient.post('/user/homework/task/homePage', {
-    ...search,
-    includeCheckinScan: true,
-  })
+  apiClient.post('/user/homework/task/homePage', { ...search, includeCheckinScan: true })
 
-const taskPaths = {
-  1: '/user/homework/manage/:id',
-  2: '/user/homework/manage/:id',
-  3: '/user/private-score/sheet/:id/delete',
-  4: '/user/comment/delete/:id',
-  5: '/user/smartGrading/homework/:id',
-  6: '/user/smartGrading/homework/:id',
-  8: '/user/checkin/task/:id',
-  9: '/user/scanHomework/:id',
+const deletionPaths = {
+  [TaskKind.essayHomework]: '/user/homework/manage/:id',
+  [TaskKind.wordHomework]: '/user/homework/manage/:id',
+  [TaskKind.scoreSheet]: '/user/private-score/sheet/:id/delete',
+  [TaskKind.classComment]: '/user/comment/delete/:id',
+  [TaskKind.commonHomework]: '/user/smartGrading/homework/:id',
+  [TaskKind.smartHomework]: '/user/smartGrading/homework/:id',
+  [TaskKind.checkin]: '/user/checkin/task/:id',
+  [TaskKind.scanHomework]: '/user/scanHomework/:id',
 } as const
 
-/** For kinds 3 to 6 and 8, `data` null, false, 0 or '' means that it was not deleted. */
-export const deleteTask = (kind: Exclude<TaskKind, 7>, id: string) =>
-  apiClient.delete(taskPaths[kind], { id })
+/** Except for essay, word and scan homework, a reply of null, false, 0 or '' means "not deleted". */
+export const deleteTask = (kind: ClassTaskKind, id: string) =>
+  apiClient.delete(deletionPaths[kind], { id })
 
 export const getAnalysisStatus = (questionId: string) =>
   apiClient.get('/user/smartGrading/question/analysisStatus/:id', { id: questionId })

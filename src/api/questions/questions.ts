@@ -1,5 +1,6 @@
 import { apiClient } from '@/api/apiClient'
 import type { PageRequest, PageResult } from '@/api/paging'
+import type { StandardType } from './standardType'
 
 /** The language that essays are written in. */
 export type EssayLanguage = 'Chinese' | 'English'
@@ -49,9 +50,6 @@ export interface EssayQuestion {
   sampleEssay?: string
   paragraphBegin?: { paragraphBeginList: Array<{ paragraphNo: number; content: string }> } | null
 }
-
-/** 0: a grade and a full score alone. 1: an official question. 2: one of the teacher's own. */
-export type StandardType = 0 | 1 | 2
 
 /** What a batch of essays is graded against, called `quesInfo` in pages. */
 export interface GradingStandard extends EssayQuestion {

@@ -1,5 +1,5 @@
 import type { AnswerImage } from '@/api/essays/essays'
-import type { AnswerStatusAndScore, SmartAnswerRecord } from '@/api/home/gradingBatches'
+import type { AnswerStatusAndScore, SmartAnswerRecord } from '@/api/smartGrading/smartWorks'
 
 /** The score of an AI-graded work; undefined when none is shown. */
 export function smartScore({ status, answer, correctResult }: SmartAnswerRecord) {

@@ -1,5 +1,7 @@
 import type { Ref } from 'vue'
-import { batchKind, renameEssay, renameWordWork } from '@/api/home/gradingBatches'
+import { renameEssay } from '@/api/essays/essays'
+import { batchKind } from '@/api/home/gradingBatches'
+import { renameWordWork } from '@/api/words/wordWorks'
 import type { GradingBatch } from '@/api/homework/tasks'
 import { regradePage } from '@/components/records/regradePage'
 import { toast } from '@/platform/dialogs'

@@ -1,0 +1,95 @@
+import { apiClient } from '@/api/apiClient'
+import type {
+  CommentV2,
+  PolishStructure,
+  PracticeItem,
+  ScoreLevelScheme,
+  WritingIdea,
+} from './essayResult'
+import type { PolishCode } from './polishCode'
+
+/* The teacher's changes to a graded essay. */
+
+export interface ScoreAndLevel {
+  score: number
+  scoreLevel: string
+}
+
+/** Each text replaces a version stored as plain prose. */
+export type PlainPolish = { polish: string } | { basePolish: string } | { modelPolish: string }
+
+type ScoreOrLevel = { score: unknown } | { scoreLevel: string }
+type OverallComment = { content: string; selected: number }
+type StructuredPolish = { polishStructure: PolishStructure; type: PolishCode }
+
+declare module '@/api/calls' {
+  interface Calls {
+    'GET /user/config/scoreLevel': { reply: ScoreLevelScheme }
+    'POST /user/record/info/score/v2/:id': { body: ScoreOrLevel; reply: ScoreAndLevel }
+    'POST /user/record/info/saveScore/:id': { body: { score: unknown }; reply: ScoreAndLevel }
+    'POST /user/record/info/updateAndRender/:id': { body: OverallComment }
+    'POST /user/record/info/copyPolish': {
+      body: { answerId: string; type: PolishCode }
+      reply: string
+    }
+    'POST /user/record/info/savePolish/:id': { body: PlainPolish }
+    /** A reply of null, false, 0 or '' means that it was not saved. */
+    'POST /user/record/info/updatePolish/v2/:id': { body: StructuredPolish; reply: unknown }
+    /** A reply of null or false means that it was not saved. */
+    'POST /user/record/info/updateDetailComment/:id': {
+      body: { detailComment: CommentV2 }
+      reply: unknown
+    }
+    /** A reply of null or false means that it was not saved. */
+    'POST /user/record/info/updatePractice/:id': {
+      body: { practice: PracticeItem[] }
+      reply: unknown
+    }
+    'GET /user/record/info/writingIdea/:id': { reply: WritingIdea | null }
+    /** The reply is the address of the outline's new picture. */
+    'POST /user/record/info/updateWritingIdea/:id': { body: WritingIdea; reply: string }
+    'POST /user/homework/model/comment/:id': { body: { comment: string } }
+    'POST /user/homework/model/cancel/:id': { reply: void }
+  }
+}
+
+export const getScoreLevels = () => apiClient.get('/user/config/scoreLevel')
+
+/** The level for a score, or the score for a level; saves nothing. */
+export const matchScoreAndLevel = (id: string, known: ScoreOrLevel) =>
+  apiClient.post('/user/record/info/score/v2/:id', { id }, known)
+
+export const saveScore = (id: string, score: unknown) =>
+  apiClient.post('/user/record/info/saveScore/:id', { id }, { score })
+
+export const saveOverallComment = (id: string, comment: OverallComment) =>
+  apiClient.post('/user/record/info/updateAndRender/:id', { id }, comment)
+
+/** The text of a version that is stored by part. */
+export const getStructuredText = (answerId: string, type: PolishCode) =>
+  apiClient.post('/user/record/info/copyPolish', { answerId, type })
+
+export const savePolish = (id: string, polish: PlainPolish) =>
+  apiClient.post('/user/record/info/savePolish/:id', { id }, polish)
+
+export const saveStructuredPolish = (id: string, polish: StructuredPolish) =>
+  apiClient.post('/user/record/info/updatePolish/v2/:id', { id }, polish)
+
+export const saveDetailComment = (id: string, detailComment: CommentV2) =>
+  apiClient.post('/user/record/info/updateDetailComment/:id', { id }, { detailComment })
+
+export const savePractice = (id: string, practice: PracticeItem[]) =>
+  apiClient.post('/user/record/info/updatePractice/:id', { id }, { practice })
+
+export const getWritingIdea = (id: string) =>
+  apiClient.get('/user/record/info/writingIdea/:id', { id })
+
+export const saveWritingIdea = (id: string, idea: WritingIdea) =>
+  apiClient.post('/user/record/info/updateWritingIdea/:id', { id }, idea)
+
+/** Shows the essay to the pupils and parents of the class, with the teacher's comment. */
+export const chooseAsModelEssay = (id: string, comment: string) =>
+  apiClient.post('/user/homework/model/comment/:id', { id }, { comment })
+
+export const cancelModelEssay = (id: string) =>
+  apiClient.post('/user/homework/model/cancel/:id', { id })

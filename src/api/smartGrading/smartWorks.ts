@@ -1,0 +1,75 @@
+import { apiClient } from '@/api/apiClient'
+import type { AnswerImage } from '@/api/essays/essays'
+
+/** The service may send other statuses too. */
+export type SmartAnswerStatus =
+  | 'Uploaded'
+  | 'WaitingTemplate'
+  | 'AI_Corrected'
+  | 'Manual_Correcting'
+  | 'Corrected'
+  | 'Checked'
+  | 'Commented'
+  | 'CorrectFailed'
+  | 'UnSubmit'
+  | 'Submitted'
+  | 'Detected'
+
+/** One pupil's pages, graded by AI. */
+export interface SmartAnswerRecord {
+  id: string
+  /** The same as `id` in a batch. */
+  answerId?: string
+  batchId?: string
+  name: string
+  status: SmartAnswerStatus
+  createTime: string
+  answer?: {
+    name?: string
+    /** Some pages have their address under `ImgUrl`. */
+    userImgAnswerList?: Array<Partial<AnswerImage> & { ImgUrl?: string }> | null
+    /** "NO_SCORE": right and wrong only. */
+    scoreSetting?: string
+    subject?: string
+    score?: number | string
+  } | null
+  correctResult?: {
+    scoring_summary?: { score?: number | string; max_score?: number } | null
+    failure_reason?: FailureReason | null
+  } | null
+}
+
+export interface FailureReason {
+  teacher_message?: string
+}
+
+/** The answer key that a batch is graded against. */
+export interface ReferenceAnswer {
+  id?: string
+  name?: string
+  subject?: string
+}
+
+export interface AnswerStatusAndScore {
+  status: SmartAnswerStatus
+  userScore?: number | string | null
+  failureReason?: FailureReason | null
+}
+
+/** Some replies are the bare list of works. */
+type SmartWorks =
+  | SmartAnswerRecord[]
+  | { answerList?: SmartAnswerRecord[] | null; questionVO?: ReferenceAnswer | null }
+
+declare module '@/api/calls' {
+  interface Calls {
+    'GET /user/smartGrading/record/listByBatchId/:id': { reply: SmartWorks }
+    'GET /user/smartGrading/record/statusAndScore/:id': { reply: AnswerStatusAndScore }
+  }
+}
+
+export const getSmartWorks = (batchId: string) =>
+  apiClient.get('/user/smartGrading/record/listByBatchId/:id', { id: batchId })
+
+export const getSmartWorkStatus = (id: string) =>
+  apiClient.get('/user/smartGrading/record/statusAndScore/:id', { id })

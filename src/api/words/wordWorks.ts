@@ -1,0 +1,54 @@
+import { apiClient } from '@/api/apiClient'
+import type { AnswerImage, EssayStatus } from '@/api/essays/essays'
+import type { PageRequest, PageResult } from '@/api/paging'
+
+/** One pupil's sheet of a word exercise. */
+export interface ZcBatchRecord {
+  id: string
+  batchId: string
+  name: string
+  status: EssayStatus
+  createTime: string
+  /** The type of word exercise. */
+  quesType?: string
+  answer: { userImgAnswerList: AnswerImage[] }
+}
+
+declare module '@/api/calls' {
+  interface Calls {
+    'POST /user/zc/record/listByBatchId/:id': { reply: ZcBatchRecord[] }
+    'GET /user/zc/record/listByBatchIdV2/:id': { reply: ZcBatchRecord[] }
+    'POST /user/zc/v2/record/page': { body: PageRequest; reply: PageResult<ZcBatchRecord> }
+    'POST /user/zc/record/status/:id': { reply: EssayStatus }
+    'POST /user/zc/record/updateName/:id': { body: { name: string } }
+    'DELETE /user/zc/v2/record/delete/:id': { reply: void }
+    'POST /user/zc/submit/reCorrectZc/:id': { reply: void }
+    'POST /user/zc/submit/reCorrectZcAll': { body: { zcAnswerIds: string[] } }
+  }
+}
+
+export const getWordWorks = (batchId: string) =>
+  apiClient.post('/user/zc/record/listByBatchId/:id', { id: batchId })
+
+/** The same works, for choosing which are graded again. */
+export const getWordWorksToRegrade = (batchId: string) =>
+  apiClient.get('/user/zc/record/listByBatchIdV2/:id', { id: batchId })
+
+export const getWordWorkPage = (request: PageRequest) =>
+  apiClient.post('/user/zc/v2/record/page', request)
+
+export const getWordWorkStatus = (id: string) =>
+  apiClient.post('/user/zc/record/status/:id', { id })
+
+export const renameWordWork = (id: string, name: string) =>
+  apiClient.post('/user/zc/record/updateName/:id', { id }, { name })
+
+export const deleteWordWork = (id: string) =>
+  apiClient.delete('/user/zc/v2/record/delete/:id', { id })
+
+/** Regrading counts against the daily quota. */
+export const regradeWordWork = (id: string) =>
+  apiClient.post('/user/zc/submit/reCorrectZc/:id', { id })
+
+export const regradeWordWorks = (zcAnswerIds: string[]) =>
+  apiClient.post('/user/zc/submit/reCorrectZcAll', { zcAnswerIds })
