@@ -198,7 +198,7 @@ it('holds a page with unsaved work against every press, without adding to the hi
     await page.getByText('leave?').waitFor({ state })
     await page.waitForFunction(() => history.state.spare)
   }
-  expect(await page.getByLabel('a').inputValue()).toBe('unsaved')
+  expect(await page.getByLabel('a', { exact: true }).inputValue()).toBe('unsaved')
   await run((phone) => phone.goBack())
   expect(await shown()).toBe('home')
 })
