@@ -54,11 +54,11 @@ export function useTaskActions<Item extends HomeworkTaskItem>({
     const { editor } = taskKinds[kindOf(item)]
     return chooseAction({
       ...(editor && { 编辑: () => openFor(item, editor(idOf(item))) }),
-      删除: { danger: true, run: () => run(() => askToDelete(item), '删除失败') },
+      删除: { danger: true, run: () => run(() => confirmDelete(item), '删除失败') },
     })
   }
 
-  async function askToDelete(item: Item) {
+  async function confirmDelete(item: Item) {
     const { title, content, done, checksReply } = taskDeletion[kindOf(item)]
     if ((await askModal({ title, content, danger: true })) !== 'confirmed') return
     const reply = await withLoading('删除中', () =>

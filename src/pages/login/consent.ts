@@ -20,10 +20,10 @@ export function useConsent() {
     toggle() {
       consent.given = !consent.given
     },
-    putOff() {
+    dismiss() {
       consent.asking = false
     },
-    giveAndGoOn() {
+    giveAndContinue() {
       consent.given = true
       consent.asking = false
       return waiting?.()

@@ -29,10 +29,10 @@ export const restartAt = (redirect: string) =>
     () => relaunch(home),
   )
 
-async function firstThatWorks(...ways: Array<() => Promise<unknown>>) {
-  for (const way of ways) {
+async function firstThatWorks(...attempts: Array<() => Promise<unknown>>) {
+  for (const attempt of attempts) {
     try {
-      await way()
+      await attempt()
       return
     } catch {
       // The redirect is untrusted and may not be a page of the app.

@@ -33,7 +33,7 @@ it.each([
   await flushPromises()
   expect(page.essay.value.id).toBe(id)
   expect(page.neighbours.value.map(({ name }) => name)).toEqual(names)
-  expect(page.place.value).toBe(place)
+  expect(page.activeIndex.value).toBe(place)
 })
 
 it('refuses an essay that is not graded yet', async () => {
@@ -45,7 +45,7 @@ it('stays with the essay on the screen when the next one never got there', async
   const page = useEssayResult({ id: '1', batchId: '7' }, () => page.load())
   page.essay.value = await page.load()
   await flushPromises()
-  page.place.value = 1
+  page.activeIndex.value = 1
   await flushPromises()
   expect((await page.load()).id).toBe('1')
 })

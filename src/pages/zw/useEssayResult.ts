@@ -21,7 +21,8 @@ export function useEssayResult(query: Query, refresh: () => unknown) {
   const neighbours = ref<Array<{ id: string; name: string }>>([])
   const firstId = decodeQueryValue(query.scene || query.id)
   const nextId = ref<string>()
-  const placeOf = (id?: string) => neighbours.value.findIndex((neighbour) => neighbour.id === id)
+  const indexOfEssay = (id?: string) =>
+    neighbours.value.findIndex((neighbour) => neighbour.id === id)
 
   async function load() {
     if (!neighbours.value.length) void loadNeighbours()
@@ -49,12 +50,12 @@ export function useEssayResult(query: Query, refresh: () => unknown) {
     load,
     neighbours,
     isSwitching: computed(() => nextId.value !== undefined),
-    nextPlace: computed(() => placeOf(nextId.value)),
+    nextIndex: computed(() => indexOfEssay(nextId.value)),
     /** The current essay's index in `neighbours`; setting it switches to that essay. */
-    place: computed({
-      get: () => placeOf(essay.value?.id),
-      set(place) {
-        const { id } = neighbours.value[place]
+    activeIndex: computed({
+      get: () => indexOfEssay(essay.value?.id),
+      set(activeIndex) {
+        const { id } = neighbours.value[activeIndex]
         if (id === nextId.value) return
         nextId.value = id
         void refresh()

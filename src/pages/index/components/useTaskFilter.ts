@@ -15,7 +15,7 @@ export function useTaskFilter() {
   })
 
   /** Whether the filter may hide some tasks. */
-  const isNarrowed = computed(() => {
+  const isFiltered = computed(() => {
     const { selectedQuesTypes, timeRangeValue, remark } = filter
     const hasSomeTypes = selectedQuesTypes && selectedQuesTypes.length < types.value.length
     return Boolean(hasSomeTypes || timeRangeValue !== 'ALL' || remark)
@@ -34,5 +34,5 @@ export function useTaskFilter() {
     if (timeLabel) filter.timeRange = timeLabel
   }
 
-  return { types, filter, isNarrowed, loadTypes, apply }
+  return { types, filter, isFiltered, loadTypes, apply }
 }

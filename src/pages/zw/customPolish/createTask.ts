@@ -1,19 +1,19 @@
 import { createPolishTask, type PolishRequest } from '@/api/essays/customPolish'
 import { failureCode } from '@/api/failure'
 
-type Wish = Omit<PolishRequest, 'requestKey'>
+type TaskRequest = Omit<PolishRequest, 'requestKey'>
 
 /**
  * Returns a function that creates a re-polish task. After a network error the same request reuses
  * its key, so that the service does not start a second task.
  */
 export function taskCreator(answerId: string) {
-  let unanswered: { wish: string; requestKey: string } | undefined
+  let unanswered: { body: string; requestKey: string } | undefined
 
-  return async (request: Wish) => {
-    const wish = JSON.stringify(request)
-    const { requestKey } = unanswered?.wish === wish ? unanswered : newKey(answerId)
-    unanswered = { wish, requestKey }
+  return async (request: TaskRequest) => {
+    const body = JSON.stringify(request)
+    const { requestKey } = unanswered?.body === body ? unanswered : newKey(answerId)
+    unanswered = { body, requestKey }
     try {
       const task = await createPolishTask(answerId, { requestKey, ...request })
       unanswered = undefined

@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest'
 import type { RePolishType } from '@/api/essays/customPolish'
-import { addPhrase, availableOf, requestFault } from './requirement'
+import { addPhrase, availableOf, requestError } from './requirement'
 
 it.each([
   ['', '改动少一点'],
@@ -30,5 +30,5 @@ it.each<[RePolishType[], string, boolean, string | undefined]>([
   [['Base'], ' \n', false, '请填写修改要求'],
   [['Base'], '短一点', false, undefined],
 ])('%j, "%s", archived %s: %s', (types, wish, archived, fault) => {
-  expect(requestFault(types, wish, { archived })).toBe(fault)
+  expect(requestError(types, wish, { archived })).toBe(fault)
 })

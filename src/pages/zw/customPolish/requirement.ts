@@ -42,7 +42,7 @@ export function availableOf(wanted: RePolishType[], { availableTypes }: PolishEn
 }
 
 /** The validation message for a request; undefined when it can be sent. */
-export function requestFault(types: RePolishType[], require: string, { archived }: PolishEntry) {
+export function requestError(types: RePolishType[], require: string, { archived }: PolishEntry) {
   if (archived) return '180天前的作文仅可导出，无法修改'
   if (!types.length) return '请至少选择一篇需要修改的润色稿'
   if (!require.trim()) return '请填写修改要求'

@@ -13,7 +13,7 @@ export const isRunning = ({ status }: Partial<PolishTask>) =>
 /** The service may send a line break as a literal "\n". */
 export const plainContent = ({ content }: PolishRecord) => (content ?? '').replaceAll('\\n', '\n')
 
-const longestTitle = 14
+const maxTitleLength = 14
 
 /** Splits a revision into title and paragraphs. A Chinese essay's short first line is its title. */
 export function layOut(record: PolishRecord, language?: string) {
@@ -22,7 +22,7 @@ export function layOut(record: PolishRecord, language?: string) {
     .map((line) => line.trim())
     .filter(Boolean)
   const hasTitle =
-    language !== 'English' && paragraphs.length > 1 && paragraphs[0].length <= longestTitle
+    language !== 'English' && paragraphs.length > 1 && paragraphs[0].length <= maxTitleLength
   return hasTitle ? { title: paragraphs[0], paragraphs: paragraphs.slice(1) } : { paragraphs }
 }
 

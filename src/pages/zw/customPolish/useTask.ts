@@ -7,18 +7,18 @@ import { isRunning } from './revisions'
 
 interface Options {
   /** The initial task; possibly only its id. */
-  first: Partial<PolishTask>
+  initialTask: Partial<PolishTask>
   /** Called when the service has no task for the essay. */
-  missing: () => void
+  onMissing: () => void
 }
 
 /** Polls an essay's latest task until its revisions are generated. */
-export function useTask(answerId: string, { first, missing }: Options) {
-  const task = ref(first)
+export function useTask(answerId: string, { initialTask, onMissing }: Options) {
+  const task = ref(initialTask)
   const records = computed(() => task.value.records ?? [])
   const type = ref<RePolishType>()
   /** The index of the revision being shown. */
-  const place = computed({
+  const activeIndex = computed({
     get: () =>
       Math.max(
         0,
@@ -28,7 +28,7 @@ export function useTask(answerId: string, { first, missing }: Options) {
   })
 
   let isFailing = false
-  async function ask() {
+  async function fetchTask() {
     try {
       const latest = await getLatestPolishTask(answerId)
       isFailing = false
@@ -42,11 +42,11 @@ export function useTask(answerId: string, { first, missing }: Options) {
 
   function show(latest: Partial<PolishTask> | null) {
     if (latest?.id) task.value = latest
-    else missing()
+    else onMissing()
     return !latest?.id || !isRunning(latest)
   }
 
-  const { start: refresh } = usePolling(ask, show, { afterError: 5000 })
+  const { start: refresh } = usePolling(fetchTask, show, { afterError: 5000 })
   refresh()
 
   function replace(newTask: PolishTask) {
@@ -54,5 +54,5 @@ export function useTask(answerId: string, { first, missing }: Options) {
     refresh()
   }
 
-  return { task, records, place, refresh, replace }
+  return { task, records, activeIndex, refresh, replace }
 }

@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest'
-import { commentFault, fromCommentForm, joinCaptions, toCommentForm } from './commentForm'
+import { commentError, fromCommentForm, joinCaptions, toCommentForm } from './commentForm'
 
 it.each<[string, string[]]>([
   ['- 秋天的信\n　冬天-的信　', ['秋天的信', '冬天-的信']],
@@ -34,7 +34,7 @@ it('gives back each part as the service keeps it', () => {
 
 it('refuses an emptied text, but no emptied list', () => {
   const empty = { text: '', items: [], captions: [] }
-  expect(commentFault('highlight', empty)).toBe('文章亮点的内容不能为空')
-  expect(commentFault('highlight', { ...empty, text: ' ' })).toBeUndefined()
-  expect(commentFault('correctError', empty)).toBeUndefined()
+  expect(commentError('highlight', empty)).toBe('文章亮点的内容不能为空')
+  expect(commentError('highlight', { ...empty, text: ' ' })).toBeUndefined()
+  expect(commentError('correctError', empty)).toBeUndefined()
 })

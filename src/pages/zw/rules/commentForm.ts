@@ -10,7 +10,7 @@ export const commentEditors: Record<CommentField, { title: string; placeholder: 
   question: { title: '提问', placeholder: '请输入提问' },
 }
 
-export const removalQuestion = '确定要删除当前标题吗？删除后无法恢复'
+export const removalPrompt = '确定要删除当前标题吗？删除后无法恢复'
 
 /** The form for one part: either a text or a list. */
 export interface CommentForm {
@@ -38,7 +38,7 @@ export function fromCommentForm(field: CommentField, form: CommentForm): string 
 }
 
 /** The validation message for a part; undefined when it can be saved. */
-export const commentFault = (field: CommentField, { text }: CommentForm) =>
+export const commentError = (field: CommentField, { text }: CommentForm) =>
   isText(field) && !text ? `${commentEditors[field].title}的内容不能为空` : undefined
 
 const isText = (field: CommentField) =>

@@ -4,12 +4,12 @@ import type { PolishKind } from './polishVersions'
 
 /** The grading report's file name, with the essay's name and submission date. */
 export const reportFileName = (essay: GradedEssay, extension: 'pdf' | 'docx') =>
-  `${beginning(essay)}_作文批改报告.${extension}`
+  `${prefix(essay)}_作文批改报告.${extension}`
 
 export function polishFileName(essay: GradedEssay, { fileLabel }: PolishKind): string {
   const clock = formatTime(essay.createTime, 'hms')
-  return `${beginning(essay)}_${clock}_${fileLabel}.docx`
+  return `${prefix(essay)}_${clock}_${fileLabel}.docx`
 }
 
-const beginning = ({ correctResult: { name }, createTime }: GradedEssay) =>
+const prefix = ({ correctResult: { name }, createTime }: GradedEssay) =>
   (name ? `${name}_` : '') + formatTime(createTime, 'MMDD')

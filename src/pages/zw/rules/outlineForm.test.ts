@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest'
-import { fromOutlineForm, outlineFault, toOutlineForm, type OutlineForm } from './outlineForm'
+import { fromOutlineForm, outlineError, toOutlineForm, type OutlineForm } from './outlineForm'
 
 const section = { title: '开头', points: ['地点'], suggestion: '' }
 const outline = (changes: Partial<OutlineForm> = {}) => ({
@@ -26,7 +26,7 @@ it.each<[string | undefined, OutlineForm, string?]>([
   ['第2部分的要点不能超过40字', inSecond({ points: ['', '字'.repeat(41)] })],
   ['第2部分的建议不能超过40字', inSecond({ suggestion: '字'.repeat(41) })],
 ])('%s', (fault, form, zwType) => {
-  expect(outlineFault(form, zwType)).toBe(fault)
+  expect(outlineError(form, zwType)).toBe(fault)
 })
 
 it('fills in what the service leaves out, and sends no empty points', () => {

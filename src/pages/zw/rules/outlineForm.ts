@@ -40,7 +40,7 @@ export const outlineTextLimit = (zwType?: string) =>
   zwType === 'English' ? { length: 100, unit: '个字符' } : { length: 40, unit: '字' }
 
 /** The validation message for an outline; undefined when it can be saved. */
-export function outlineFault({ center, sections }: OutlineForm, zwType?: string) {
+export function outlineError({ center, sections }: OutlineForm, zwType?: string) {
   const { length, unit } = outlineTextLimit(zwType)
   const isTooLong = (text: string) => text.trim().length > length
   const limit = `不能超过${length}${unit}`

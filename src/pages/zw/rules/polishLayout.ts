@@ -56,8 +56,8 @@ export const layProseEssay = (text: string): ProseParagraph[] =>
   text.split('\n').map((line) => ({ text: line, indent: 1 }))
 
 export function layProseLetter(letter: StructuredText): ProseParagraph[] {
-  const one = (text?: string | null, look: Omit<ProseParagraph, 'text'> = {}) =>
-    text ? [{ text, ...look }] : []
+  const one = (text?: string | null, style: Omit<ProseParagraph, 'text'> = {}) =>
+    text ? [{ text, ...style }] : []
   const indented = { indent: 2.5 }
   const several = (text?: string | null) =>
     text ? splitParagraphs(text).map((line) => ({ text: line, ...indented })) : []

@@ -33,18 +33,18 @@ interface Options {
  */
 export function useCameraEssays({ storageKey, position, ...capture }: Options) {
   const draftKey = cameraWorksKeyOf(storageKey)
-  const given = readWorks(worksKeyOf(storageKey))
-  const left = readWorks(draftKey)
+  const openerWorks = readWorks(worksKeyOf(storageKey))
+  const restored = readWorks(draftKey)
   // Resume the draft of a closed camera, and add the opener's other works: the opener deletes any
   // work that is not returned.
-  const ids = new Set(left.map(({ _id }) => _id))
-  const works = [...left, ...given.filter(({ _id }) => !ids.has(_id))]
+  const ids = new Set(restored.map(({ _id }) => _id))
+  const works = [...restored, ...openerWorks.filter(({ _id }) => !ids.has(_id))]
 
   const essays = shallowReactive(works.length ? works.map(open) : [open(newWork())])
-  const current = shallowRef(essays[left.length ? left.length - 1 : position] ?? essays[0])
-  const takenBefore = new Set(left.length ? essays.flatMap(idsOfPictures) : [])
+  const current = shallowRef(essays[restored.length ? restored.length - 1 : position] ?? essays[0])
+  const takenBefore = new Set(restored.length ? essays.flatMap(idsOfPictures) : [])
 
-  const stopKeeping = watch(() => essays.map(toWork), keep, { flush: 'sync' })
+  const stopSavingDraft = watch(() => essays.map(toWork), saveDraft, { flush: 'sync' })
   onScopeDispose(() => essays.forEach(({ list }) => list.close()))
 
   function open({ _id, name, userImgAnswerList }: UploadWorkItem): CameraEssay {
@@ -54,7 +54,7 @@ export function useCameraEssays({ storageKey, position, ...capture }: Options) {
     return { _id, name, list }
   }
 
-  function keep(now: UploadWorkItem[]) {
+  function saveDraft(now: UploadWorkItem[]) {
     const isEmpty = now.length === 1 && !now[0].name && !essays[0].list.pictures.length
     if (isEmpty) draftKey.remove()
     else draftKey.set(now)
@@ -68,7 +68,7 @@ export function useCameraEssays({ storageKey, position, ...capture }: Options) {
   function remove(essay: CameraEssay) {
     essays.splice(essays.indexOf(essay), 1)
     current.value = essays[essays.length - 1]
-    forget(essay)
+    discardEssay(essay)
   }
 
   /** Discards the photos of this visit. Those restored from an earlier draft stay in the draft. */
@@ -81,10 +81,10 @@ export function useCameraEssays({ storageKey, position, ...capture }: Options) {
 
   /** Ends the camera session; only the essays in `rest` stay in the draft. */
   function end(rest: CameraEssay[] = []) {
-    stopKeeping()
+    stopSavingDraft()
     if (rest.length) draftKey.set(rest.map(toWork))
     else draftKey.remove()
-    for (const essay of essays) if (!rest.includes(essay)) forget(essay)
+    for (const essay of essays) if (!rest.includes(essay)) discardEssay(essay)
   }
 
   return { essays, current, add, remove, discard, end }
@@ -92,7 +92,7 @@ export function useCameraEssays({ storageKey, position, ...capture }: Options) {
 
 const idsOfPictures = ({ list }: CameraEssay) => list.pictures.map(({ id }) => id)
 
-function forget({ _id, list }: CameraEssay) {
+function discardEssay({ _id, list }: CameraEssay) {
   // Removed one by one, so that their pending uploads are cancelled.
   for (const { id } of [...list.pictures]) list.remove(id)
   discardPictures([cameraId(_id)])

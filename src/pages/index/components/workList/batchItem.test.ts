@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest'
-import { markRegraded, takeScore, type BatchItem } from './batchItem'
+import { markRegraded, applyScore, type BatchItem } from './batchItem'
 
 const batch = (correctType: string, works: object[]) =>
   ({
@@ -12,8 +12,8 @@ it('writes a changed score into the essay that it belongs to, not the one that w
     { id: '1', answer: { userScore: 40 } },
     { id: '2', answer: { userScore: 41 } },
   ])
-  takeScore(essays, '2', 45)
-  takeScore(essays, '9', 50)
+  applyScore(essays, '2', 45)
+  applyScore(essays, '9', 50)
   expect(essays.works).toMatchObject([{ answer: { userScore: 40 } }, { answer: { userScore: 45 } }])
 })
 
@@ -25,7 +25,7 @@ it.each([
 ])('changes a homework that shows %s', (_, fields, score, expected) => {
   const work = { id: '1', answerId: '11', correctResult: { scoring_summary: { score } }, ...fields }
   const pages = batch('SmartHomework', [work])
-  takeScore(pages, '11', 90)
+  applyScore(pages, '11', 90)
   expect(pages.works).toMatchObject([{ correctResult: { scoring_summary: { score: expected } } }])
 })
 

@@ -43,7 +43,7 @@ export function markRegraded({ batchInfo, works = [] }: BatchItem, ids: string[]
 /**
  * Applies a score changed on a result page, which may have moved on to another work of the batch.
  */
-export function takeScore(
+export function applyScore(
   { batchInfo, works = [] }: BatchItem,
   answerId: string,
   score: number | string,

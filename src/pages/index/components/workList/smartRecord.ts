@@ -19,7 +19,7 @@ export function smartPages({ answer }: SmartAnswerRecord): AnswerImage[] {
 }
 
 /** Applies the final status and score to a work. */
-export function takeResult(
+export function applyResult(
   work: SmartAnswerRecord,
   { status, userScore, failureReason }: AnswerStatusAndScore,
 ) {

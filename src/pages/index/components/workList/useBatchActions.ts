@@ -6,7 +6,7 @@ import type { GradingBatch } from '@/api/homework/tasks'
 import { regradePage } from '@/components/records/regradePage'
 import { toast } from '@/platform/dialogs'
 import { openPage } from '@/platform/pages'
-import { isBatch, markRegraded, takeScore, type WorkItem, type WorkRecord } from './batchItem'
+import { isBatch, markRegraded, applyScore, type WorkItem, type WorkRecord } from './batchItem'
 import { resultOf } from './workPages'
 
 interface BatchList {
@@ -42,7 +42,7 @@ export function useBatchActions({ items, chooseWords }: BatchList) {
     // The result page can switch to other works of the batch, so the message names its work.
     const take = ({ answerId = work.id, updateScore, score = updateScore }: ScoreMessage) => {
       const current = find(batch.id)
-      if (current && score !== undefined) takeScore(current, answerId, score)
+      if (current && score !== undefined) applyScore(current, answerId, score)
     }
     return openPage(page, { on: { reloadPage: take, updateScore: take } })
   }
@@ -53,7 +53,7 @@ export function useBatchActions({ items, chooseWords }: BatchList) {
     if (work) work.name = name
   }
 
-  function followAnew(batchId: string, ids: string[]) {
+  function onRegraded(batchId: string, ids: string[]) {
     const batch = find(batchId)
     if (batch) markRegraded(batch, ids)
   }
@@ -72,13 +72,13 @@ export function useBatchActions({ items, chooseWords }: BatchList) {
         return openSmartRegrade(
           `batchId=${encodeURIComponent(id)}`,
           ({ batchId = id, answerIds = [] }) =>
-            String(batchId) === String(id) && followAnew(id, answerIds),
+            String(batchId) === String(id) && onRegraded(id, answerIds),
         )
     }
   }
 
   const regradeSmartWork = (batchId: string, id: string) =>
-    openSmartRegrade(`answerId=${encodeURIComponent(id)}`, () => followAnew(batchId, [id]))
+    openSmartRegrade(`answerId=${encodeURIComponent(id)}`, () => onRegraded(batchId, [id]))
 
-  return { openWork, saveRemark, followAnew, regrade, regradeSmartWork }
+  return { openWork, saveRemark, onRegraded, regrade, regradeSmartWork }
 }

@@ -13,7 +13,7 @@ import type { BatchItem } from './batchItem'
 export function useBatchWorks(item: Ref<BatchItem>) {
   async function load(batch: BatchItem) {
     try {
-      Object.assign(batch, await askForWorks(batch.batchInfo))
+      Object.assign(batch, await fetchWorks(batch.batchInfo))
     } catch (error) {
       batch.isOpen = false
       toast(failureMessage(error, '获取批次下的批改记录失败！'))
@@ -28,7 +28,7 @@ export function useBatchWorks(item: Ref<BatchItem>) {
   )
 }
 
-async function askForWorks(batch: GradingBatch): Promise<Pick<BatchItem, 'works' | 'question'>> {
+async function fetchWorks(batch: GradingBatch): Promise<Pick<BatchItem, 'works' | 'question'>> {
   switch (batchKind(batch)) {
     case 'essay':
       return { works: requireList(await getBatchEssays(batch.id)) }

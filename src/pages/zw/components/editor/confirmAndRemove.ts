@@ -1,7 +1,7 @@
 import { askModal } from '@/platform/dialogs'
 
 /** Removes an entry from a list after confirmation. */
-export async function askAndRemove(
+export async function confirmAndRemove(
   list: unknown[],
   index: number,
   content: string,

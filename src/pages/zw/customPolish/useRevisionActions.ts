@@ -20,7 +20,7 @@ interface Options {
 }
 
 /** Adopts, revokes and retries revisions. */
-export function useDecisions(answerId: string, { refresh, changed }: Options) {
+export function useRevisionActions(answerId: string, { refresh, changed }: Options) {
   const { opener } = usePage()
   const { busy, run } = useBusy()
 
