@@ -77,7 +77,7 @@ it.each([
   expect(await writeFile('documents', name, new Blob())).toBe(path)
 })
 
-it('shows a file for as long as its component lives', async () => {
+it("provides a file's URL until its component unmounts", async () => {
   const freed = vi.spyOn(URL, 'revokeObjectURL')
   const photo = await writeFile('tmp', 'a.jpg', new Blob(['photo']))
   const path = ref(photo)

@@ -66,7 +66,7 @@ it('sends JSON, and bytes with their own type', async () => {
   expect(received).toEqual({ method: 'PUT', type: 'image/png', body: 'x' })
 })
 
-it('fails without a reply, and says nothing of what was sent', async () => {
+it('rejects without a reply, and leaks nothing of the request', async () => {
   const done: RequestDone[] = []
   const stop = onRequestDone((event) => done.push(event))
   const headers = { token: 'secret' }
@@ -86,7 +86,7 @@ it('fails without a reply, and says nothing of what was sent', async () => {
   ])
 })
 
-it('does not count the time in which the phone had stopped the app', async () => {
+it('does not count the time in which the app was suspended', async () => {
   const now = Date.now
   const call = request({ method: 'GET', url: `${url}/late`, timeout: 300 })
   vi.spyOn(Date, 'now').mockImplementation(() => now() + 600_000)

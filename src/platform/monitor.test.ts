@@ -35,7 +35,7 @@ afterEach(() => {
 const failure = (message: string) => ({ name: 'ConsoleError', message })
 const messages = () => sent.map(({ events }) => events.map((event) => event.message))
 
-it('sends what happened together, under its user, without secrets', () => {
+it('batches events by user and redacts secrets', () => {
   monitor.sendException(failure('before the start'))
   monitor.init({ ...settings, user: { name: '1' } })
   monitor.sendException(failure('POST https://a.cn/login?token=abc {"password":"abc"}'))
@@ -79,7 +79,7 @@ it('keeps a bounded number of reports until the network is back', () => {
   expect(messages()[0].at(-1)).toBe('150')
 })
 
-it('collects script errors, refused promises and files that do not load', () => {
+it('collects script errors, unhandled rejections and failed resources', () => {
   monitor.init(settings)
   window.dispatchEvent(new ErrorEvent('error', { error: new TypeError('broken') }))
   const refusal = Object.assign(new Event('unhandledrejection'), { reason: { code: 1, msg: '忙' } })
@@ -95,7 +95,7 @@ it('collects script errors, refused promises and files that do not load', () => 
   ])
 })
 
-it('tells whether what somebody reports himself has arrived', async () => {
+it('resolves or rejects depending on whether feedback arrived', async () => {
   monitor.init({ ...settings, user: { name: '1' } })
   const post = vi.fn().mockResolvedValueOnce({ ok: true }).mockResolvedValueOnce({ ok: false })
   vi.stubGlobal('fetch', post.mockRejectedValueOnce(new Error('offline')))

@@ -38,7 +38,7 @@ it('receives messages under the id that the app signs in with', async () => {
   expect(received.mock.calls).toEqual([[{ content: '批改完成' }]])
 })
 
-it('reconnects with growing pauses, and at once when the network is back', () => {
+it('reconnects with exponential backoff, and at once when the network is back', () => {
   push.connect('ws://a.cn/push')
   for (const pause of [1000, 2000, 4000]) {
     FakeSocket.opened.at(-1)!.onclose!()

@@ -16,7 +16,7 @@ it.each([
   expect(deviceInfo()).toEqual({ platform, model, system, wechatInstalled: false })
 })
 
-it('plays the device that was chosen for this tab', () => {
+it('simulates the device that was chosen for this tab', () => {
   setAppVersion({ name: '3.0.74', code: 330 })
   expect(appVersion().code).toBe(330)
   sessionStorage.setItem('device', 'ios,wechat,model:iPad,version:400')

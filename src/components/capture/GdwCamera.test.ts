@@ -47,7 +47,7 @@ it.each([
   expect(camera.emitted('error')).toEqual(error && [[error]])
 })
 
-it('gives a photo even where its path means nothing to the app, but no failed one', async () => {
+it('returns a photo even when its path is unreadable, and rejects a failed one', async () => {
   const photo = { code: 0, path: '/sdcard/1.jpg', absolutePath: 'file:///sdcard/1.jpg' }
   const taken = await mountCamera(photo).camera.vm.takePhoto()
   expect(taken).toEqual({ ...photo, localUrl: photo.absolutePath })
@@ -56,7 +56,7 @@ it('gives a photo even where its path means nothing to the app, but no failed on
   await expect(mountCamera(failed).camera.vm.takePhoto()).rejects.toEqual(failed)
 })
 
-it('forgets the flash when the other camera takes over', () => {
+it('turns the flash off when the camera is switched', () => {
   const { camera, flash } = mountCamera()
   expect([camera.vm.toggleFlash(), camera.vm.toggleFlash(), camera.vm.toggleFlash()]).toEqual([
     true,

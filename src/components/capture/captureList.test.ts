@@ -36,7 +36,7 @@ const addresses = (list: ReturnType<typeof newList>) =>
 const done = (list: ReturnType<typeof newList>) =>
   vi.waitFor(() => expect(isComplete(list.pictures)).toBe(true))
 
-it('puts the bands of a photo in its place, whatever was taken meanwhile', async () => {
+it('replaces a photo with its columns at the same position, whatever was taken meanwhile', async () => {
   const list = newList()
   const [cut, whole] = [await photo('first', 'triple'), await photo('second', 'single')]
   void list.add([cut])
@@ -47,7 +47,7 @@ it('puts the bands of a photo in its place, whatever was taken meanwhile', async
   await expect(readFile(cut.path)).rejects.toThrow('missing')
 })
 
-it('keeps as many of the columns that the service finds as there is room for', async () => {
+it('keeps only as many detected columns as the limit allows', async () => {
   vi.spyOn(essayPictures, 'requestColumnSplit').mockImplementation(async ({ imgUrl }) =>
     ['一', '二', '三'].map((column) => `${imgUrl}${column}`),
   )
@@ -58,7 +58,7 @@ it('keeps as many of the columns that the service finds as there is room for', a
   expect(notify).toHaveBeenCalledWith('AI分割出3张，受限最多6张，已截取2张', 3000)
 })
 
-it('takes the photo itself when the service finds no columns', async () => {
+it('uses the whole photo when the service finds no columns', async () => {
   vi.spyOn(essayPictures, 'requestColumnSplit').mockResolvedValue([])
   const list = newList()
   await list.add([await photo('page', 'ai')])
@@ -66,7 +66,7 @@ it('takes the photo itself when the service finds no columns', async () => {
   expect(notify).toHaveBeenCalledWith('AI未识别到多栏，已使用原图')
 })
 
-it('keeps a photo that could not be split, says so once, and splits it on the next try', async () => {
+it('keeps a photo that failed to split, shows one toast, and splits it on retry', async () => {
   const split = vi.spyOn(essayPictures, 'requestColumnSplit').mockRejectedValue(new Error())
   const list = newList()
   notify.mockClear()
@@ -79,7 +79,7 @@ it('keeps a photo that could not be split, says so once, and splits it on the ne
   expect(list.pictures.map(({ url }) => url)).toEqual(['left', 'right', ''])
 })
 
-it('goes on with what a closed app has left, cut or not', async () => {
+it('resumes the drafts of a closed app, split or not', async () => {
   const draft = (text: string) => writeFile('drafts', 'IMG.jpg', new Blob([text]))
   const left = { status: 'uploading', path: 'tmp/gone', url: '' }
   storedValues.set('unsentPictures_essay', [
@@ -91,7 +91,7 @@ it('goes on with what a closed app has left, cut or not', async () => {
   expect(addresses(list)).toEqual(['ready', 'page@0', 'page@200'])
 })
 
-it('drops what becomes of a photo that was deleted meanwhile', async () => {
+it('discards the columns of a photo that was deleted meanwhile', async () => {
   const list = newList()
   const added = list.add([await photo('page', 'double')])
   list.remove(list.pictures[0].id)

@@ -6,7 +6,7 @@ import PickerSheet from '@/components/ui/PickerSheet.vue'
 import PopupCard from '@/components/ui/PopupCard.vue'
 import ClassCreator from './ClassCreator.vue'
 
-it('creates a class once, and says why when it is refused', async () => {
+it('creates a class once, and shows the reason for a refusal', async () => {
   let reply: object = { code: 1001, msg: '班级已存在' }
   const calls = stubService(({ method }) =>
     method === 'GET' ? { code: 200, data: [{ label: '三年级', value: 'GRADE_3' }] } : reply,

@@ -22,7 +22,7 @@ async function openSheet(copies: boolean) {
   return { sheet, copy, choose, isOpen }
 }
 
-it('copies a link for any messenger but WeChat, says so and closes', async () => {
+it('copies a link for any messenger but WeChat, shows a toast and closes', async () => {
   const { sheet, copy, choose, isOpen } = await openSheet(true)
   await choose('微信')
   expect(sheet.emitted('share')).toMatchObject([[{ id: 'wechat' }]])
@@ -36,7 +36,7 @@ it('copies a link for any messenger but WeChat, says so and closes', async () =>
   expect(isOpen()).toBe(false)
 })
 
-it('does not claim a link that could not be copied', async () => {
+it('does not report success when copying fails', async () => {
   const { sheet, choose, isOpen } = await openSheet(false)
   await choose('QQ')
   vi.advanceTimersByTime(1500)

@@ -17,7 +17,7 @@ it.each<[BatchKind, string | undefined, RecordState['tone'], string]>([
   expect(recordState(kind, status)).toEqual({ label, tone })
 })
 
-it('follows a work until the service has done all it will do', () => {
+it('counts only final statuses as the end of the grading', () => {
   const running = ['Uploaded', 'WaitingTemplate', 'AI_Corrected', 'Manual_Correcting']
   const final = ['Corrected', 'Checked', 'Commented', 'CorrectFailed']
   expect([...running, ...final].filter(isFinal)).toEqual(final)

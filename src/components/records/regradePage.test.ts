@@ -1,7 +1,7 @@
 import { expect, it } from 'vitest'
 import { regradePage } from './regradePage'
 
-it('grades essays anew from the standard that they had', () => {
+it('passes the current standard to the regrade page', () => {
   const standard = { grade: 'GRADE_7', score: 50, questionId: '' }
   expect(regradePage({ batchId: '3' }, standard)).toBe(
     '/pages/zw/upload/regrade?batchId=3&grade=GRADE_7&score=50',

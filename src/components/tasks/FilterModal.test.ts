@@ -26,7 +26,7 @@ async function openFilter(initialSelection: string[] | null, props = {}) {
 }
 
 it.each([{ chosen: null }, { chosen: [] }])(
-  'has every kind marked for $chosen, and reports only what was narrowed',
+  'marks every kind for $chosen, and emits only a real restriction',
   async ({ chosen }) => {
     const { filter, tap, marked } = await openFilter(chosen)
     expect(marked()).toEqual(['全部类型', '作文', '字词', '打卡'])
@@ -42,7 +42,7 @@ it.each([{ chosen: null }, { chosen: [] }])(
   },
 )
 
-it('wants at least one kind, and starts anew after it was closed', async () => {
+it('requires at least one kind, and resets after closing', async () => {
   const { filter, tap, marked } = await openFilter(['Zc'], { searchKeyword: '王' })
   await tap('字词')
   await tap('确定')

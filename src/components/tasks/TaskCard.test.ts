@@ -7,7 +7,7 @@ import TaskCard from './TaskCard.vue'
 
 const createTime = '2026-03-05 08:00:00'
 
-it('follows the reading of a reference answer to its end, and no longer than it is there', async () => {
+it('polls the analysis of a reference answer until it ends or the card unmounts', async () => {
   vi.useFakeTimers()
   let status = 'Analysis'
   const calls = stubService(() => ({ code: 200, data: status }))
@@ -33,7 +33,7 @@ it('follows the reading of a reference answer to its end, and no longer than it 
   expect(followed.smartHomeworkInfo!.analysisStatus).toBe('Failed')
 })
 
-it('tells a tap on its menu or its export from one on the card', async () => {
+it('distinguishes taps on the menu and export buttons from taps on the card', async () => {
   const homeworkInfo = { id: '1', type: 0, classId: '9', published: true, createTime }
   const card = mount(TaskCard, { props: { item: { dataType: 1, homeworkInfo } } })
   await card.get('h3 button').trigger('click')

@@ -75,7 +75,7 @@ it.each([
   expect(opened().address).toContain(`/pages/${editor ?? page}`)
 })
 
-it('takes a change into the entry of its record, wherever the list has it now', async () => {
+it('applies a change to the right entry, even after the list was reloaded', async () => {
   const { items, open, refresh } = listOf(homework(0), sheet)
   await open(items.value[0])
   items.value = [structuredClone(sheet), homework(0)]
@@ -96,7 +96,7 @@ it.each([
   { item: sheet, reply: { code: 1002, msg: '内容不存在或已被删除' }, said: '已删除' },
   { item: homework(1), reply: { code: 500, msg: '作业正在批改中' }, said: '作业正在批改中' },
   { item: scan, reply: { code: 500 }, said: '删除失败' },
-])('after $reply to a deletion the teacher reads $said', async ({ item, reply, said }) => {
+])('the reply $reply to a deletion shows $said', async ({ item, reply, said }) => {
   const calls = stubService(() => reply)
   const { items, openMenu } = listOf(item)
   const deleting = openMenu(items.value[0])

@@ -49,7 +49,7 @@ it('explains the microphone on Android until it is allowed, and leads to the set
   expect(await open('RECORD_AUDIO')).toEqual(['goes on'])
 })
 
-it('lets an iPhone ask by itself', async () => {
+it('leaves the prompt to the system on an iPhone', async () => {
   sessionStorage.setItem('device', 'ios')
   status.state = 'prompt'
   refuse('prompt')

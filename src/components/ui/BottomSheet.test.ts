@@ -22,7 +22,7 @@ function openSheet(closeable: boolean) {
   return sheet
 }
 
-it('takes the back button while it is open, and only then', async () => {
+it('intercepts the back button only while it is open', async () => {
   const sheet = openSheet(true)
   pressBack()
   await sheet.vm.$nextTick()
@@ -32,7 +32,7 @@ it('takes the back button while it is open, and only then', async () => {
   expect(beneath).toHaveBeenCalled()
 })
 
-it('stays until it is answered when it must be', async () => {
+it('stays open when it is not closeable', async () => {
   const sheet = openSheet(false)
   await sheet.get('.van-overlay').trigger('click')
   pressBack()

@@ -32,7 +32,7 @@ it('shows nothing to edit before the record is there, and loads again on a tap',
   expect(view.text()).toBe('我的家乡')
 })
 
-it('keeps the record when it cannot be loaded anew, and drops a late reply', async () => {
+it('keeps the record when a reload fails, and drops a stale reply', async () => {
   let answerFirst: (essay: Essay) => void = () => {}
   const load = vi.fn(() => new Promise<Essay>((resolve) => (answerFirst = resolve)))
   const view = show(load)

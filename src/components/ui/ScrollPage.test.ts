@@ -28,7 +28,7 @@ it('never shows a failed load as an empty list, and loads again on a tap', async
   expect(load).toHaveBeenCalledTimes(2)
 })
 
-it('shows the empty state only once the service has said so', async () => {
+it('shows the empty state only after an empty reply', async () => {
   const load = vi.fn().mockResolvedValue({ records: [], current: 1, pages: 0 })
   const list = mount(ScrollPage, { props: { load, emptyText: '还没有作文' }, slots })
   expect(list.text()).not.toContain('还没有作文')
@@ -36,7 +36,7 @@ it('shows the empty state only once the service has said so', async () => {
   expect(list.text()).toBe('还没有作文')
 })
 
-it('lets a page fetch by itself: by event, into the list that both share', async () => {
+it('lets the parent fetch the pages through an event and a shared list', async () => {
   const essays: Essay[] = []
   const list = mount(ScrollPage, { props: { modelValue: essays, pageSize: 10 } })
   expect(list.emitted('handleCurrentChange')).toEqual([[{ pageNo: 1, pageSize: 10 }]])

@@ -40,7 +40,7 @@ beforeEach(() => {
   rows.value = []
 })
 
-it('asks for one page at a time and stops after the last one', async () => {
+it('requests one page at a time and stops after the last one', async () => {
   const list = open()
   for (const page of [0, 1, 2]) {
     list.reachBottom()
@@ -66,7 +66,7 @@ it('drops a reply to a request from before a reset', async () => {
   expect(list.status.value).toBe('nomore')
 })
 
-it('asks for the same page again after a failure', async () => {
+it('requests the same page again after a failure', async () => {
   vi.spyOn(console, 'warn').mockImplementation(() => {})
   const list = open()
   list.reachBottom()
@@ -98,7 +98,7 @@ it('neither repeats nor misses a row when the list changes while it is read', as
   expect(shown()).toEqual([1, 3, 4, 5])
 })
 
-it('keeps the rows in sight while it refreshes, and when that fails', async () => {
+it('keeps the rows visible during a refresh, and when it fails', async () => {
   vi.spyOn(console, 'warn').mockImplementation(() => {})
   const list = open()
   list.reachBottom()

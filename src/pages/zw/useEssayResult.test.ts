@@ -27,7 +27,7 @@ it.each([
   ['a batch', { id: '3', batchId: '7' }, '3', ['小明', '第2篇'], 1],
   ['a homework', { id: '1', homeworkId: '8' }, '1', ['小明', '第2篇'], 0],
   ['a shared code', { scene: '%33', batchId: '7', homeworkId: '8' }, '3', [], -1],
-])('finds the way to the others of %s', async (_, query, id, names, place) => {
+])('loads the other essays of %s', async (_, query, id, names, place) => {
   const page = open(query)
   page.essay.value = await page.load()
   await flushPromises()
@@ -40,7 +40,7 @@ it('refuses an essay that is not graded yet', async () => {
   await expect(open({ id: '2' }).load()).rejects.toEqual({ msg: '这篇作文还没有批改结果' })
 })
 
-it('stays with the essay on the screen when the next one never got there', async () => {
+it('keeps the current essay when the next one fails to load', async () => {
   open({ id: '1', batchId: '7' })
   const page = useEssayResult({ id: '1', batchId: '7' }, () => page.load())
   page.essay.value = await page.load()

@@ -5,7 +5,7 @@ it.each([
   ['a webcam in a tall box', [1280, 720], [390, 600], [406, 0, 468, 720]],
   ['a phone in a wide box', [2160, 3840], [600, 390], [0, 1218, 2160, 1404]],
   ['a box of the same shape', [1280, 720], [640, 360], [0, 0, 1280, 720]],
-])('cuts off on both sides what the preview has no room for: %s', (_, frame, box, expected) => {
+])('crops both sides to what the preview shows: %s', (_, frame, box, expected) => {
   const size = ([width, height]: number[]) => ({ width, height })
   const { left, top, width, height } = visiblePart(size(frame), size(box))
   expect([left, top, width, height]).toEqual(expected)

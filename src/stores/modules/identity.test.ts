@@ -53,7 +53,7 @@ it('sends the identity with a role, and nothing when there is none', async () =>
   expect(calls.map(({ body }) => body)).toEqual([{ ...chinese, role: 'TEACHER' }])
 })
 
-it('keeps the subjects of the stage asked for last, whichever answer comes last', async () => {
+it('keeps the subjects of the stage requested last, whichever reply arrives last', async () => {
   const identity = useIdentityStore()
   let answerPrimary: (reply: unknown) => void = () => {}
   stubService(({ path }) =>

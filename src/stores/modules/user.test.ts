@@ -14,7 +14,7 @@ const session = (id: number | string, token = `token of ${id}`) => ({
   userInfo: { id, nickName: `teacher ${id}` },
 })
 
-it('knows at every moment whether the session still holds', () => {
+it('notices at once when the session expires', () => {
   vi.useFakeTimers()
   const user = useUserStore()
   const seen: boolean[] = []
@@ -89,7 +89,7 @@ describe('signing out', () => {
     expect(useUserStore().userInfo).toBeNull()
   })
 
-  it('several times at once opens one sign-in page that still knows the way back', async () => {
+  it('called several times at once, opens one sign-in page with the redirect', async () => {
     await openTestPage('/pages/zw/index')
     const user = useUserStore()
     await Promise.all([user.logout(), user.logout({ expired: true })])
@@ -116,7 +116,7 @@ describe('updateUserInfo', () => {
     expect(logged).toHaveBeenCalledOnce()
   })
 
-  it('drops an answer that comes after another teacher has signed in', async () => {
+  it('drops a reply that arrives after another teacher has signed in', async () => {
     const user = useUserStore()
     user.setLoginInfo(session(1))
     stubService(() => {
@@ -128,7 +128,7 @@ describe('updateUserInfo', () => {
   })
 })
 
-it('goes on in this window while the teacher is the same, whatever another window does', async () => {
+it('restarts this window only when another window changes the teacher', async () => {
   vi.spyOn(runtime, 'restartApp').mockReturnValue()
   await openTestPage('/pages/index/index')
   const here = useUserStore()

@@ -11,6 +11,6 @@ it.each([
   expect(phoneNumberError(cleanPhoneNumber(typed))).toBe(fault)
 })
 
-it('hides the middle of a phone number', () => {
+it('masks the middle of a phone number', () => {
   expect(maskPhoneNumber('13812348000')).toBe('138****8000')
 })

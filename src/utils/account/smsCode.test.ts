@@ -2,7 +2,7 @@ import { expect, it, vi } from 'vitest'
 import { effectScope } from 'vue'
 import { useCountdown } from './smsCode'
 
-it('counts the wait for another code by the clock, even when timers stood still', () => {
+it('counts down by the clock, even when timers were paused', () => {
   vi.useFakeTimers()
   const scope = effectScope()
   const { secondsLeft, start } = scope.run(useCountdown)!

@@ -45,7 +45,7 @@ describe('error lines', () => {
     expect(sent).toHaveBeenCalledTimes(104)
   })
 
-  it('that come from making a report are written only, also when the report fails', () => {
+  it('logged while reporting are not reported themselves, even when the report fails', () => {
     sent.mockImplementation(() => {
       console.error('inner')
       throw new Error('monitoring is broken')
@@ -70,7 +70,7 @@ it('turns any logged value into a text', () => {
   expect(formatLogArg(circle)).toBe('[object Object]')
 })
 
-it('lets only failures leave the phone', () => {
+it('reports only failures', () => {
   const event = (type: MonitorEvent['type'], success?: 0 | 1) => ({ type, success }) as MonitorEvent
   const batch = (events: MonitorEvent[]) => ({ events }) as MonitorBatch
   const failures = [event('resource', 0), event('exception')]

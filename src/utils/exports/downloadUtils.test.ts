@@ -61,7 +61,7 @@ it('an earlier download of that name stays, and the new one opens', async () => 
   expect(Buffer.from(await (await readFile(first.path)).arrayBuffer())).toEqual(file)
 })
 
-it('asks with the session for a file that needs a body', async () => {
+it('sends the session token with a POST download', async () => {
   Object.assign(answer, { status: 200, body: file })
   const opened = await openedFile(downloadWordByPost(url, { type: 'polish' }, '润色.docx'))
   expect(opened).toEqual({ path: 'documents/润色.docx', title: '润色.docx', bytes: file })

@@ -3,7 +3,7 @@ import { effectScope } from 'vue'
 import { dialogs } from '@/platform/dialogs'
 import { useBusy } from './useBusy'
 
-it('runs one action at a time, and tells the teacher why one failed', async () => {
+it('runs one action at a time, and shows why one failed', async () => {
   vi.spyOn(console, 'warn').mockImplementation(() => {})
   const scope = effectScope()
   const { busy, run } = scope.run(useBusy)!

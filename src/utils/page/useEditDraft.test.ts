@@ -23,7 +23,7 @@ async function pressBack(answer: 'confirmed' | 'dismissed') {
   await nextTick()
 }
 
-it('gives the changes of a closed app back, until they are saved', async () => {
+it('restores unsaved changes after a restart, until they are saved', async () => {
   const first = openForm('好')
   first.form.value!.comment = '很好'
   await nextTick()
@@ -62,7 +62,7 @@ it('asks no more once the changes are saved', async () => {
   close()
 })
 
-it('leaves no draft when a change is taken back', async () => {
+it('leaves no draft when a change is undone', async () => {
   const { form, close } = openForm('好')
   form.value!.comment = '很好'
   await nextTick()

@@ -39,7 +39,7 @@ function follow(options?: Parameters<typeof usePolling>[2]) {
   return { questions, seen, polling, component, answer, run }
 }
 
-it('asks at once, then after each reply, until the last', async () => {
+it('requests at once, then after each reply, until the final one', async () => {
   const { questions, seen, answer } = follow()
   vi.advanceTimersByTime(10_000)
   expect(questions).toHaveLength(1)
@@ -57,14 +57,14 @@ it('asks at once, then after each reply, until the last', async () => {
 it.each([
   { afterError: undefined, asked: 1 },
   { afterError: 500, asked: 2 },
-])('after an error with the pause $afterError it has asked $asked times', async (case_) => {
+])('after an error with the delay $afterError it has made $asked requests', async (case_) => {
   const { questions, answer } = follow({ afterError: case_.afterError })
   await answer(new Error('offline'))
   vi.advanceTimersByTime(500)
   expect(questions).toHaveLength(case_.asked)
 })
 
-it('rests while another page covers its own, and asks at once when it is back', async () => {
+it('pauses while its page is covered, and requests at once when it is shown again', async () => {
   const { questions, answer, run } = follow()
   run('hide')
   await answer('running')
@@ -78,7 +78,7 @@ it('rests while another page covers its own, and asks at once when it is back', 
   expect(questions).toHaveLength(2)
 })
 
-it('drops what comes after a new start or the end of its component', async () => {
+it('drops replies that arrive after a restart or after unmounting', async () => {
   const { questions, seen, polling, component, answer } = follow()
   polling.start()
   questions[0].resolve('done')

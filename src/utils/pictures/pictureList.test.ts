@@ -19,7 +19,7 @@ beforeEach(() => {
   discardAllPictures()
 })
 
-test('addresses come out in the order on the screen, whatever was moved and deleted meanwhile', async () => {
+test('URLs are in display order, whatever was moved or deleted meanwhile', async () => {
   const { calls, store } = stubUploads()
   const list = createPictureList({ store })
   const sent = list.add([await photo('1.jpg'), await photo('1.jpg'), await photo('3.jpg')])
@@ -43,7 +43,7 @@ test('addresses come out in the order on the screen, whatever was moved and dele
   expect(isComplete(list.pictures)).toBe(true)
 })
 
-test('the files of pictures that are stored or deleted are freed', async () => {
+test('the files of uploaded or deleted pictures are removed', async () => {
   const { calls, store } = stubUploads()
   const list = createPictureList({
     prepare: () => writeFile('tmp', 'small.jpg', new Blob()),
@@ -71,7 +71,7 @@ test('a picture added during a drag stays when the drag ends', () => {
   expect(names(list.pictures)).toEqual(['b', 'a', 'c'])
 })
 
-test('a failed picture is sent again on demand, with the network and with the app', async () => {
+test('a failed upload is retried on demand, on reconnection and on return to the foreground', async () => {
   const { calls, store } = stubUploads()
   const prepare = vi.fn(async (path: string) => path)
   const list = createPictureList({ prepare, store })
@@ -97,14 +97,14 @@ test('a failed picture is sent again on demand, with the network and with the ap
   expect(prepare).toHaveBeenCalledTimes(1)
 })
 
-test('a dropped crop takes only its own picture away', async () => {
+test('a cancelled crop removes only its own picture', async () => {
   const prepare = async (path: string) => (path.endsWith('1.jpg') ? undefined : path)
   const list = createPictureList({ prepare, store: async (path) => path.split('/').pop()! })
   await list.add([await photo('1.jpg'), await photo('2.jpg')])
   expect(names(list.pictures)).toEqual(['2.jpg'])
 })
 
-test('photos outlive a closed app, in their order, until they are stored', async () => {
+test('photos survive a closed app, in order, until they are uploaded', async () => {
   const { calls, store } = stubUploads()
   const list = createPictureList({ draftId: 'work', store })
   list.addUploaded(['old'])
@@ -121,7 +121,7 @@ test('photos outlive a closed app, in their order, until they are stored', async
   expect(bytes.map((path) => path.split('/').pop())).toEqual(['2.jpg', '1.jpg', ''])
 })
 
-test('the next morning they are sent without being asked for', async () => {
+test('restored photos are uploaded automatically', async () => {
   const draft = await writeFile('drafts', 'a.jpg', new Blob(['photo']))
   const base = { status: 'uploading', path: 'tmp/gone/a.jpg', url: '', name: '' }
   storedValues.set('unsentPictures_camera', [

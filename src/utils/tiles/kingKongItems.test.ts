@@ -23,7 +23,7 @@ it('reads lists that come bare, wrapped or not at all', () => {
   expect(replies.map((reply) => itemsFor(reply, primary).length)).toEqual([1, 1, 0, 0, 0])
 })
 
-it('takes the first block of a name that is kept by hand and meant for the teacher', () => {
+it("takes the first manual block of that name that matches the teacher's role", () => {
   const items = [
     { id: '1', role: 'PARENT' },
     { id: '2', stage: ['HIGH'] },

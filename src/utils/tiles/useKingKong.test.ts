@@ -10,7 +10,7 @@ const signIn = (id: number) =>
     userInfo: { id },
   })
 
-it('shows the last reply after a restart, but never to somebody else', async () => {
+it('shows the cached reply after a restart, but never to another teacher', async () => {
   signIn(1)
   const before = useKingKong('tools', async () => ['essays'])
   await before.load()
@@ -21,7 +21,7 @@ it('shows the last reply after a restart, but never to somebody else', async () 
   expect(reply.value).toBeUndefined()
 })
 
-it('keeps what is shown when a reply fails, comes late or was for somebody else', async () => {
+it('keeps the cached reply when a new one fails, is stale or was for another teacher', async () => {
   signIn(1)
   const answers: Array<(reply: string[] | Promise<never>) => void> = []
   const ask = () => new Promise<string[]>((answer) => answers.push(answer))

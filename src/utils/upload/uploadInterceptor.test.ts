@@ -14,12 +14,12 @@ beforeEach(() => {
   vi.useFakeTimers()
 })
 
-it('hands on a success and reports nothing', async () => {
+it('passes a success through and reports nothing', async () => {
   await expect(answered(204, '')).resolves.toMatchObject({ status: 204 })
   expect(sent).not.toHaveBeenCalled()
 })
 
-it('makes a failure of any other status', async () => {
+it('rejects on any other status', async () => {
   const data = 'x'.repeat(2000)
   const errMsg = 'uploadFile:fail statusCode 403'
   await expect(answered(403, data)).rejects.toMatchObject({ errMsg, statusCode: 403, data })
@@ -27,7 +27,7 @@ it('makes a failure of any other status', async () => {
   expect(sent).toHaveBeenCalledWith({ name: 'UploadFileError', message })
 })
 
-it('reports an upload without a reply and fails as it did', async () => {
+it('reports a network error and rethrows it', async () => {
   const error = new RequestError('uploadFile:fail timeout')
   const upload = uploadInterceptor(async () => {
     vi.advanceTimersByTime(60_000)

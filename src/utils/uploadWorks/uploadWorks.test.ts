@@ -17,7 +17,7 @@ const openPage = () => effectScope().run(() => useUploadWorks({ noun: '作文' }
 const answer = (choice: 'confirmed' | 'refused' | 'dismissed') =>
   vi.waitFor(() => dialogs.modals[0].answer(choice))
 
-test('works that were not sent are offered with their standard, as many as the day allows', async () => {
+test("unsent works are offered with their standard, up to today's quota", async () => {
   storedValues.set('imgList', [work('a', '1'), work('b', '2'), work('c', '3')])
   storedValues.set('questionZw', { id: 'spring' })
   const page = openPage()
@@ -63,7 +63,7 @@ test.each(['imgList', 'imgListCamera'])('nobody else is offered what %s held', a
   expect(dialogs.modals).toHaveLength(0)
 })
 
-test('what a dead phone had in the camera comes back with what the page had', async () => {
+test("after a crash, the camera's works are restored together with the page's", async () => {
   storedValues.set('imgList', [work('a', '1'), work('b')])
   storedValues.set('imgListCamera', [work('b', '2'), work('new', '3')])
   const page = openPage()
@@ -74,7 +74,7 @@ test('what a dead phone had in the camera comes back with what the page had', as
   expect(page.works.value[0].userImgAnswerList).toEqual([{ imgUrl: '2' }])
 })
 
-test('a page that is still open takes what a camera without a way back has left', () => {
+test('an open page takes the works of a camera that lost its channel', () => {
   const page = openPage()
   page.works.value = [work('a', '1'), work('begun')]
   storedValues.set('imgListCamera', [work('a', '1', '2'), work('new', '3')])
@@ -96,7 +96,7 @@ test('a page that is still open takes what a camera without a way back has left'
   expect(page.works.value[0].userImgAnswerList).toHaveLength(2)
 })
 
-test('nothing is sent before every picture is stored', async () => {
+test('nothing is submitted before every picture is uploaded', async () => {
   const page = openPage()
   expect(page.areReady()).toBe(false)
   await answer('confirmed')

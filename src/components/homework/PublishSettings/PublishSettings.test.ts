@@ -5,7 +5,7 @@ import PublishSettings from './PublishSettings.vue'
 
 const atOnce = { publishTime: null, deadline: null, remindTime: null }
 
-it('gives back what it does not know of a stored homework', async () => {
+it('preserves unknown settings of a stored homework', async () => {
   const form = mount(PublishSettings)
   const off = { enableHomeworkReward: false, allowResubmit: false }
   expect(form.vm.getParams()).toEqual({ ...atOnce, settings: off })

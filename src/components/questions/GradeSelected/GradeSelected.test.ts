@@ -31,7 +31,7 @@ const isShown = (chooser: ReturnType<typeof mountChooser>['chooser'], button: st
     .findAllComponents({ name: 'van-popup' })
     .some((p) => p.props('show') && p.text().includes(button))
 
-it('lets a waiting page go on once a grade is confirmed, and never when the question is closed', async () => {
+it('resolves once a grade is confirmed, and never when the popup is closed', async () => {
   stubService(() => grades)
   const { chooser, tap } = mountChooser()
   await flushPromises()
@@ -56,7 +56,7 @@ it('lets a waiting page go on once a grade is confirmed, and never when the ques
   expect(isShown(chooser, '我已了解')).toBe(false)
 })
 
-it('explains paper with several columns once', async () => {
+it('shows the multi-column tip only once', async () => {
   stubService(() => grades)
   const { chooser, tap } = mountChooser()
   await flushPromises()

@@ -30,7 +30,7 @@ function mountChooser(standard: GradingStandard, zwType: 'Chinese' | 'English' =
   return chooser
 }
 
-it('leaves nothing of a question when the teacher goes back to the general standard', async () => {
+it('clears the question when switching to the general standard', async () => {
   const standard = { ...question }
   const chooser = mountChooser(standard)
   expect(chooser.getComponent(StandardCard).text()).toContain('字数：不少于 300 字')
@@ -50,14 +50,14 @@ it('leaves nothing of a question when the teacher goes back to the general stand
   expect(chooser.findComponent(StandardCard).exists()).toBe(false)
 })
 
-it('keeps the full score of a general standard that the page brings back', async () => {
+it('keeps the full score of a restored general standard', async () => {
   const chooser = mountChooser({ ...question })
   await chooser.setProps({ modelValue: reactive({ ...generalStandard(), score: 50 }) })
   expect(chooser.props('modelValue').score).toBe(50)
   expect(chooser.text()).toContain('50分制')
 })
 
-it('takes a chosen question with the grade of its own', async () => {
+it("uses the chosen question's own grade", async () => {
   const chooser = mountChooser(generalStandard())
   const { type, ...official } = question
   expect(type).toBe(2)

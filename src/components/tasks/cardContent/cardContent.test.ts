@@ -147,6 +147,6 @@ it.each([
   expect(cardContentOf(item(kind, field, record))!.state?.label).toBe(label)
 })
 
-it('has nothing to show without the record of its kind', () => {
+it('is undefined for an entry without its record', () => {
   expect(cardContentOf({ dataType: TaskKind.scoreSheet })).toBeUndefined()
 })

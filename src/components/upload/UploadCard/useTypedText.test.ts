@@ -8,7 +8,7 @@ function openBox(workId: string) {
   return { ...scope.run(() => useTypedText(workId))!, close: () => scope.stop() }
 }
 
-it('gives a text to the next box once its own is gone, and never to two', async () => {
+it('passes an orphaned draft to the next text box, and to only one', async () => {
   const first = openBox('first')
   const second = openBox('second')
   first.text.value = '我的妈妈'

@@ -42,7 +42,7 @@ it.each([
   })
 })
 
-it('asks for no file when there is no room for one', async () => {
+it('opens no picker when the limit is reached', async () => {
   const component = mount(UploadFile, { props: { maxCount: -3 } })
   await component.get('button').trigger('click')
   expect(dialogs.toast?.text).toBe('文件数量已达上限')

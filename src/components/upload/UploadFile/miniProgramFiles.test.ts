@@ -51,7 +51,7 @@ async function pickAndLeave() {
   return Number(storedValues.names()[0].replace('pending_', ''))
 }
 
-it('hands the files to the page that asked for them, also when it was built anew', async () => {
+it('delivers the files to the page that requested them, even after it was recreated', async () => {
   const uniCode = await pickAndLeave()
   setLaunchArguments(JSON.stringify({ uniCode, status: 'success', data: essay }))
   openPage('homework')
@@ -64,7 +64,7 @@ it('hands the files to the page that asked for them, also when it was built anew
   expect([launchArguments(), storedValues.names()]).toEqual(['', []])
 })
 
-it('says why there are no files, and leaves alone what is none of its business', async () => {
+it('shows why there are no files, and ignores results meant for others', async () => {
   const uniCode = await pickAndLeave()
   for (const foreign of ['weixin://pay', 'null', '{"uniCode":7,"status":"success","data":"a"}']) {
     setLaunchArguments(foreign)

@@ -15,7 +15,7 @@ beforeEach(() => {
   })
 })
 
-it('sends the smaller picture, or the photo itself when it cannot be made smaller', async () => {
+it('uploads the compressed picture, or the original when compression fails', async () => {
   const photo = await file('a.jpg', 'photo')
   const smaller = await file('a.jpg', 'small')
   expect(await preparePicture(photo, '相册', async () => smaller)).toBe(smaller)
@@ -23,7 +23,7 @@ it('sends the smaller picture, or the photo itself when it cannot be made smalle
   expect(reports).toEqual([])
 })
 
-it('sends and reports the photo when the smaller picture is empty', async () => {
+it('uploads the original and reports it when the compressed picture is empty', async () => {
   const photo = await file('a.jpg', 'photo')
   const empty = await file('a.jpg', '')
   expect(await preparePicture(photo, '拍照', async () => empty)).toBe(photo)
@@ -34,7 +34,7 @@ it('sends and reports the photo when the smaller picture is empty', async () => 
   ])
 })
 
-it('refuses an empty photo, and says so', async () => {
+it('rejects an empty photo with a toast', async () => {
   const empty = await file('a.jpg', '')
   await expect(preparePicture(empty, '相册', async (path) => path)).rejects.toThrow()
   expect(reports).toEqual([

@@ -41,7 +41,7 @@ function open(start: string, { draftId, size = 6 }: { draftId?: string; size?: n
   return { page, reports, list, view }
 }
 
-it('tells the page of every change of the stored pictures, and of nothing that it said itself', async () => {
+it("emits every change of the uploaded pictures, but does not echo the parent's own", async () => {
   const { page, reports, list, view } = open('abcdefgh')
   expect(shown(list)).toBe('abcdef')
   expect(reports).toEqual([])
@@ -78,7 +78,7 @@ it.each([
   expect(shown(list)).toBe(result)
 })
 
-it('hands on what was stored while the page was closed', async () => {
+it('emits pictures that finished uploading while the page was closed', async () => {
   const first = open('ab', { draftId: 'work' })
   first.list.addUploaded(['late'])
   first.view.unmount()

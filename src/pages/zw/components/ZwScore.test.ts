@@ -66,7 +66,7 @@ function showScore(zwId = '7') {
 
 const edit = '编辑分数或评级'
 
-it('refuses more than the full score, and cuts what lies behind the first decimal', async () => {
+it('rejects more than the full score, and truncates to one decimal', async () => {
   const { press, type, sent, field, view } = showScore()
   await press(edit)
   await type('31')
@@ -101,7 +101,7 @@ it('saves the score of a level that was tapped a moment ago, not the one before'
   expect(result.scoreLevelV2).toBe('优秀')
 })
 
-it('saves nothing for a level whose score it could not learn', async () => {
+it('saves nothing when the score lookup for a level fails', async () => {
   const { press, sent, chosen, field } = showScore()
   await press(edit)
   isOffline = true

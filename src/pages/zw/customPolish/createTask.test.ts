@@ -2,7 +2,7 @@ import { expect, it, vi } from 'vitest'
 import * as api from '@/api/essays/customPolish'
 import { taskCreator } from './createTask'
 
-it('sends a wish again under its key until it is answered', async () => {
+it('reuses the request key until the service has replied', async () => {
   const send = vi.spyOn(api, 'createPolishTask')
   const create = taskCreator('1')
   const wish = { polishTypes: ['Base' as const], require: '短一点' }

@@ -18,7 +18,7 @@ it.each([
   expect(joinCaptions(captions)).toBe(content)
 })
 
-it('gives back each part as the service keeps it', () => {
+it("converts each part back to the service's format", () => {
   const opening = { title: '改写开头', content: '叮当' }
   const rewriteTitle = [{ title: '改写标题', content: '- 一\n- 二' }, opening]
   const titles = toCommentForm('rewriteTitle', { rewriteTitle })

@@ -20,7 +20,7 @@ it.each([
   expect(blockText(field, { [field]: value })).toBe(text)
 })
 
-it('lists proposed titles without the marks of the service', () => {
+it('lists proposed titles without their leading hyphens', () => {
   expect(proposedTitles('- 还有两站\n\n手心-硬币 \n-')).toEqual(['还有两站', '手心-硬币'])
 })
 

@@ -46,7 +46,7 @@ it.each([
   expect(shown.value._id).toBe(current ?? essays[0]._id)
 })
 
-it('keeps every change in storage and goes on with it after a closed app', async () => {
+it('stores every change and resumes from it after a restart', async () => {
   storedValues.set('imgList', [work('a', 'old')])
   const evening = openCamera()
   expect(draft()).toBeUndefined()
@@ -67,7 +67,7 @@ it('keeps every change in storage and goes on with it after a closed app', async
   expect(morning.current.value._id).toBe(before[1]._id)
 })
 
-it('leaves nothing behind of what was taken in a visit that the teacher gives up', async () => {
+it('leaves no photos behind when the visit is discarded', async () => {
   storedValues.set('imgList', [work('a', 'old')])
   const camera = openCamera()
   await camera.shoot()
@@ -78,7 +78,7 @@ it('leaves nothing behind of what was taken in a visit that the teacher gives up
   expect(storedValues.names()).toEqual(['imgList'])
 })
 
-it('gives up only this visit, not what a closed app had left before', async () => {
+it("discards only this visit's photos, not the restored draft", async () => {
   storedValues.set('imgListCamera', [work('a', 'old'), work('b', 'older')])
   const camera = openCamera()
   await camera.shoot()

@@ -3,7 +3,7 @@ import { expect, it, vi } from 'vitest'
 import { stubService, type ServiceCall } from '@/testSupport'
 import WorkList from './WorkList.vue'
 
-it('asks by the filter of this moment, for all types after a reload, and tells when it fails', async () => {
+it('requests with the current filter, all types after a refresh, and reports a failure', async () => {
   vi.spyOn(console, 'warn').mockImplementation(() => {})
   let isDown = false
   const calls = stubService(() =>

@@ -29,7 +29,7 @@ it.each([
   expect(pages.works).toMatchObject([{ correctResult: { scoring_summary: { score: expected } } }])
 })
 
-it('is under way again as soon as some of its works are graded anew', () => {
+it('is in progress again as soon as some of its works are regraded', () => {
   const words = batch('Dictation', [
     { id: 1, status: 'Corrected' },
     { id: 2, status: 'CorrectFailed' },

@@ -21,7 +21,7 @@ it.each<[string, Component, (status: string) => unknown]>([
   ['an essay', EssayRecordItem, score],
   ['a word exercise', ZcItem, (status) => status],
   ['homework', SmartHomeworkRecord, score],
-])('follows %s until its grading has ended, whichever way', async (_, row, reply) => {
+])('polls %s until its grading succeeds or fails', async (_, row, reply) => {
   vi.useFakeTimers()
   let status = 'Uploaded'
   const calls = stubService(() => {
@@ -46,7 +46,7 @@ it.each<[string, Component, (status: string) => unknown]>([
   }
 })
 
-it('follows a batch until all is graded, again after more was handed in, and not once it is gone', async () => {
+it('polls a batch until it is graded, resumes for new works, and stops once it is deleted', async () => {
   vi.useFakeTimers()
   vi.spyOn(console, 'warn').mockImplementation(() => {})
   const batch = reactive({ id: '3', createTime: '', correctedNum: 1, totalNum: 3 })
