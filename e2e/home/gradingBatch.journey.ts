@@ -18,7 +18,7 @@ it('has a word exercise graded again and follows it; a deleted sheet is gone', a
 
   await more.first().click()
   await tap('一键重批')
-  await page.getByRole('checkbox').filter({ hasText: '黄泽洋' }).locator('footer').click()
+  await page.getByRole('checkbox', { name: '黄泽洋' }).click()
   const startGrading = server.clock.holdJobs()
   await tap('确认重批')
   await tap('确定')

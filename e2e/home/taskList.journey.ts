@@ -43,7 +43,7 @@ it('exports essays that the teacher has picked from all batches', async () => {
   const { page, tap, see, place } = await openApp({ teacher: sampleTeacher })
   await page.getByRole('button', { name: '批量导出', exact: true }).last().click()
   await tap('自定义选择导出')
-  const graded = page.getByRole('checkbox').filter({ hasText: '批改完成' })
+  const graded = page.getByRole('dialog').getByRole('article').filter({ hasText: '批改完成' })
   for (const nth of [0, 1]) await graded.nth(nth).locator('footer').click()
 
   const sent = page.waitForRequest(/export\/batch\/exec\/v2/)
