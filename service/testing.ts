@@ -6,7 +6,7 @@ interface CallOptions {
   token?: string
 }
 
-/** Calls the service as the app does and gives back the whole envelope. */
+/** Calls the service as the app does, and returns the whole envelope. */
 export function callService(server: LocalServer) {
   return async (method: string, path: string, { body, token = '' }: CallOptions = {}) => {
     const reply = await fetch(`${server.url}/xcx/api${path}`, {
@@ -29,5 +29,7 @@ export async function callAsTeacher(server: LocalServer, { phone, password } = s
     call(method, path, { body, token: data.token })
 }
 
-/** For tests that draw or write documents: on a busy machine it takes a while until that starts. */
+export type TeacherCaller = Awaited<ReturnType<typeof callAsTeacher>>
+
+/** For tests that draw or write documents: their process starts slowly on a busy machine. */
 export const timeToDraw = { timeout: 120_000 }

@@ -4,7 +4,7 @@ export const day = 24 * 60 * minute
 /** The service's own time. Tests run it faster, so that jobs of a minute end in a second. */
 export interface Clock {
   now(): number
-  /** Runs the job once after that many milliseconds of this clock. */
+  /** Runs the job once, after that many milliseconds of this clock. */
   after(milliseconds: number, job: () => unknown): void
   /** Delays due jobs until the returned function is called, so that a test can see them pending. */
   holdJobs(): () => void

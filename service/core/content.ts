@@ -8,7 +8,7 @@ import { Reply, textReply } from './http/reply'
 
 const folder = fileURLToPath(new URL('../content/', import.meta.url))
 
-/** Pictures, fonts, templates and sounds. A picture drawn as SVG stands in for its PNG. */
+/** The CDN: pictures, fonts, templates and sounds. A missing bitmap falls back to its SVG. */
 export async function readContent(path: string, request: IncomingMessage): Promise<Reply> {
   // Joined to the root first, so that no ".." leads out of the folder.
   const name = join('/', decodeURIComponent(path))

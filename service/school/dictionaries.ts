@@ -37,9 +37,9 @@ export const subjects = options({
 })
 
 export const dictionaries: Record<string, DictOption[]> = {
-  /** Grades that write essays. */
+  /** The grades of essay questions. */
   GradeEnum: grades,
-  /** Grades that have classes. */
+  /** The grades of classes. */
   GradeV2Enum: [
     ...grades,
     ...options({

@@ -19,7 +19,7 @@ export function remainingGradings(call: TeacherCall): number {
   return gradingsPerDay - usedToday(call).count
 }
 
-/** Every work that is graded, also again, takes one of the day's gradings. */
+/** Each graded or regraded work uses one of the day's gradings. */
 export function takeGradings(call: TeacherCall, wanted: number) {
   const used = usedToday(call)
   const left = gradingsPerDay - used.count

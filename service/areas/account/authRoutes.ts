@@ -89,7 +89,7 @@ export const authRoutes = [
   }),
 ]
 
-/** An account without a phone number may be proven by any that belongs to nobody else. */
+/** An account without a phone number can be verified with any unregistered number. */
 function verifyOwnPhone(call: TeacherCall) {
   const phone = checkPhone(text(call.body.phone))
   takeSmsCode(call, phone, text(call.body.smsCode))
@@ -97,7 +97,7 @@ function verifyOwnPhone(call: TeacherCall) {
   if (!isOwn) throw new Refusal(1001, '请使用本账号绑定的手机号')
 }
 
-/** The number becomes the teacher's, whose session goes on under a new token. */
+/** Binds the number to the account and returns a new session. */
 function bindPhone(call: TeacherCall): Session {
   const phone = checkPhone(text(call.body.phone))
   takeSmsCode(call, phone, text(call.body.smsCode))
@@ -122,8 +122,8 @@ export function signIn(
 }
 
 /**
- * The WeChat or Apple identity that was authorised just before and is now tied to the number. It
- * may take the place of an older one of the same account, but never moves here from another.
+ * The WeChat or Apple identity that the request binds to the phone number. It may replace an older
+ * one of the same account, but is refused if it belongs to another account.
  */
 export function readIdentities(call: Call, teacher: Teacher | undefined): Partial<Teacher> {
   const { body, state } = call

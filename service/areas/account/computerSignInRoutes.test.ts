@@ -34,7 +34,7 @@ it('signs a computer in for the first phone that confirms it, and for nobody els
   })
   const other = await callAsTeacher(server, newTeacher)
   expect((await other('GET', scan)).code).toBe(1002)
-  // Whoever read the code from the screen can't ask in the computer's place.
+  // Knowing the QR code is not enough to poll as the computer.
   expect((await stateOf({ ...computer, secret: computer.ticket })).code).toBe(1002)
 })
 

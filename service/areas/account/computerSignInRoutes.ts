@@ -12,7 +12,7 @@ import { redeemPhoneCode, redeemWeChatCode, verifiedWeChatIds } from './wechat'
 
 /** A computer that waits for a phone to sign it in. */
 export interface ComputerTicket {
-  /** Known to the computer alone: everybody can read the code on its screen. */
+  /** Known only to the computer; the ticket itself is visible on its screen. */
   secret: string
   expireTime: number
   /** Who signed it in. */
@@ -48,7 +48,7 @@ export const computerSignInRoutes = [
     return { ticket, secret, address, picture: renderSVG(address) }
   }),
 
-  /** The computer asks again and again who has signed it in. */
+  /** The computer polls this until a phone has signed it in. */
   openRoute('POST', `${login}/computer/:ticket`, ({ state, clock, params, body }) => {
     const ticket = computerTickets(state).get(params.ticket)
     if (!ticket || ticket.secret !== body.secret || ticket.expireTime <= clock.now()) {
@@ -58,7 +58,7 @@ export const computerSignInRoutes = [
     return { signedIn: Boolean(teacher), nickName: teacher?.nickName }
   }),
 
-  /** A phone that is signed in itself signs the computer in, once; any other learns that it can't. */
+  /** A signed-in phone signs the computer in, once. Without a session the reply is false. */
   openRoute('GET', `${login}/wx/scanned/:ticket`, (call) => {
     const ticket = computerTickets(call.state).get(call.params.ticket)
     if (!ticket || ticket.expireTime <= call.clock.now()) throw expired()

@@ -18,7 +18,7 @@ const stages = [
 
 const subjectsAndOther = [...subjects, { value: 'Other', label: '其他' }]
 
-// A teacher chooses an identity before she ever signs in, so the lists need no session.
+// Teachers choose an identity before they sign in, so the lists need no session.
 export const identityRoutes = [
   openRoute('GET', '/user/auth/identify/stages', () =>
     stages.map(({ value, label }, index) => withIcon({ value, label }, index)),

@@ -16,7 +16,7 @@ export const smsCodes = defineTable<SmsCode>({ belongsTo: 'nobody' })
 /** By phone number: the times of the recent requests for a code. */
 export const smsRequests = defineTable<number[]>({ belongsTo: 'nobody' })
 
-/** More than the app's own countdown allows, so that only a runaway loop meets it. */
+/** More than the app's countdown allows, so only a runaway loop reaches this limit. */
 const codesPerMinute = 5
 const triesPerCode = 5
 
@@ -36,7 +36,7 @@ export function sendSmsCode({ state, clock, announceCode }: Service, phone: stri
   announceCode(phone, code)
 }
 
-/** Passes once for the code last sent to the number. */
+/** Accepts the latest code of the number, once. */
 export function takeSmsCode({ state, clock }: Service, phone: string, code: string) {
   const sent = smsCodes(state).get(phone)
   if (!sent || sent.expireTime <= clock.now()) throw new Refusal(1001, '验证码已失效，请重新获取')

@@ -11,11 +11,11 @@ const usedCodes = defineValue(() => new Set<string>())
 /** WeChat identities that a code has verified and that wait for a phone number: openId to unionId. */
 export const verifiedWeChatIds = defineValue(() => new Map<string, string>())
 
-/** Trades the code of a WeChat authorisation for the ids of that WeChat account. */
+/** Exchanges the code of a WeChat authorisation for the ids of that WeChat account. */
 export const redeemWeChatCode = (state: State, code: string) =>
   idsOf(takeAccount(state, 'wx', code))
 
-/** Trades the code of a phone-number authorisation for the number that WeChat knows. */
+/** Exchanges the code of a phone-number authorisation for that account's number. */
 export function redeemPhoneCode(state: State, code: string): string {
   const account = takeAccount(state, 'phone', code)
   const { unionId } = idsOf(account)
@@ -26,12 +26,12 @@ export function redeemPhoneCode(state: State, code: string): string {
 }
 
 /**
- * The app's platform layer plays the phone's WeChat and makes codes
- * "<kind>.<account>.<milliseconds>.<random>". Each is good once, for a short time.
+ * The app's platform layer simulates WeChat and makes codes
+ * "<kind>.<account>.<milliseconds>.<random>". Each is valid once, for five minutes.
  */
 function takeAccount(state: State, kind: 'wx' | 'phone', code: string): string {
   const [, foundKind, account, madeAt] = /^(\w+)\.([\w-]+)\.(\d+)\.\w+$/.exec(code) ?? []
-  // The time in the code is the phone's, so it is held against real time, not the service's clock.
+  // The code has the phone's time, so it is compared with real time, not the service's clock.
   const age = Math.abs(Date.now() - Number(madeAt))
   if (foundKind !== kind || age > fiveMinutes || usedCodes(state).has(code)) {
     throw new Refusal(1001, '微信授权已失效，请重新授权')

@@ -21,7 +21,7 @@ export const agentRoutes = [
     return { ...agent, htmlUrl: agent.htmlUrl && call.origin + agent.htmlUrl }
   }),
 
-  /** Nobody looks at the visits here. */
+  /** This service doesn't record visits. */
   route('GET', '/user/agent/teaching/agent/visit/:id', (call) => void findAgent(call)),
 ]
 

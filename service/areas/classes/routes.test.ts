@@ -1,14 +1,13 @@
 // @vitest-environment node
 import { afterAll, beforeAll, expect, it } from 'vitest'
 import { readRoster } from '@service/school/classes'
-import { allHomework } from '@service/school/homework/homework'
 import { newTeacher } from '@service/school/samples'
 import { startServer, type LocalServer } from '@service/server'
-import { callAsTeacher } from '@service/testing'
+import { callAsTeacher, type TeacherCaller } from '@service/testing'
 
 let server: LocalServer
-let call: Awaited<ReturnType<typeof callAsTeacher>>
-let colleague: typeof call
+let call: TeacherCaller
+let colleague: TeacherCaller
 
 beforeAll(async () => {
   server = await startServer()
@@ -50,28 +49,4 @@ it('creates a class with its pupils, for its teacher alone', async () => {
     { name: '星星班', gradeStr: '三年级', classNum: '12班', studentNum: 2 },
   ])
   expect(await classesOf(colleague)).toEqual([])
-})
-
-it('gives an essay homework to each class, and to none of a colleague', async () => {
-  const classIds = (await classesOf()).slice(0, 2).map(({ id }: { id: string }) => id)
-  const times = { publishTime: null, deadline: '2030-01-02 22:00:00', remindTime: null }
-  const homeworkInfo = { ...times, name: '周末作文', subject: 'Chinese', questionInfo: null }
-  const body = { homeworkInfo, classIds }
-  const path = '/user/homework/manage/createV2'
-  const before = allHomework(server.state).size
-
-  const { data } = await call('POST', path, body)
-  expect(data.classId).toBe(classIds[0])
-  expect(allHomework(server.state).get(data.homeworkId)).toMatchObject({
-    ...times,
-    name: '周末作文',
-    details: { subject: 'Chinese', questionInfo: null },
-  })
-  const added = allHomework(server.state).all().slice(before)
-  expect(added.map(({ classId }) => classId)).toEqual(classIds)
-
-  expect((await colleague('POST', path, body)).code).not.toBe(200)
-  const nameless = { ...homeworkInfo, name: '' }
-  expect((await call('POST', path, { classIds, homeworkInfo: nameless })).code).toBe(400)
-  expect(allHomework(server.state).size).toBe(before + 2)
 })

@@ -2,13 +2,13 @@ import type { DiffItem } from '@/api/essays/essayResult'
 
 const segmenter = new Intl.Segmenter('zh', { granularity: 'word' })
 
-/** What changed from one text to the other, word by word. */
+/** A word-by-word diff of two texts. */
 export const compare = (source: string, target: string) =>
   comparePieces(wordsOf(source), wordsOf(target))
 
 const wordsOf = (text: string) => Array.from(segmenter.segment(text), ({ segment }) => segment)
 
-/** The same for texts that were cut up in some other way. */
+/** A diff of texts that are already split into pieces. */
 export function comparePieces(before: string[], after: string[]): DiffItem[] {
   const common = countCommon(before, after)
   const runs: DiffItem[] = []
@@ -22,10 +22,10 @@ export function comparePieces(before: string[], after: string[]): DiffItem[] {
       add(runs, 'CHANGE', '', after[j++])
     }
   }
-  return joinSplinters(runs).map((run) => ({ ...run, type: typeOf(run) }))
+  return mergeShortRuns(runs).map((run) => ({ ...run, type: typeOf(run) }))
 }
 
-/** How many words two texts have in common, in order, from a place in each of them to the end. */
+/** The table of longest common subsequences, from each pair of positions to the end. */
 function countCommon(before: string[], after: string[]) {
   // Numbers compare much faster than words, and a long essay needs millions of comparisons.
   const numbers = new Map<string, number>()
@@ -55,13 +55,13 @@ function add(runs: DiffItem[], type: 'EQUAL' | 'CHANGE', source: string, target:
   last.target += target
 }
 
-/** A lone character or blank that stayed between two changes only makes them harder to read. */
-function joinSplinters(runs: DiffItem[]): DiffItem[] {
+/** Merges a single unchanged character between two changes into them, for readability. */
+function mergeShortRuns(runs: DiffItem[]): DiffItem[] {
   const joined: DiffItem[] = []
   runs.forEach(({ type, source, target }, index) => {
-    const isSplinter =
+    const isShortRun =
       source.length === 1 && source !== '\n' && index > 0 && index < runs.length - 1
-    add(joined, isSplinter ? 'CHANGE' : (type as 'EQUAL' | 'CHANGE'), source, target)
+    add(joined, isShortRun ? 'CHANGE' : (type as 'EQUAL' | 'CHANGE'), source, target)
   })
   return joined
 }

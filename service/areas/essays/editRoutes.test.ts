@@ -4,12 +4,12 @@ import type { CorrectResult } from '@/api/essays/essayResult'
 import { newTeacher } from '@service/school/samples'
 import { scoreSchemes } from '@service/school/scoreLevels'
 import { startServer, type LocalServer } from '@service/server'
-import { callAsTeacher } from '@service/testing'
+import { callAsTeacher, type TeacherCaller } from '@service/testing'
 import { demoIds, essays } from './records'
 import { sampleEssays } from './samples'
 
 let server: LocalServer
-let call: Awaited<ReturnType<typeof callAsTeacher>>
+let call: TeacherCaller
 
 beforeAll(async () => {
   server = await startServer()

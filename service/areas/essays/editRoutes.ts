@@ -11,9 +11,9 @@ import { joinParts } from './structuredText'
 
 const record = '/user/record/info'
 
-/** What a teacher changes in a graded essay of her own. */
+/** Edits of a graded essay. */
 export const essayEditRoutes = [
-  /** The score and the level that belong together; saves nothing. */
+  /** Converts a score to its level, or a level to a score. Saves nothing. */
   route('POST', `${record}/score/v2/:id`, (call) => {
     const fullScore = findResult(call).score ?? 0
     const level = text(call.body.scoreLevel)
@@ -87,7 +87,7 @@ export const essayEditRoutes = [
 
   route('GET', `${record}/writingIdea/:id`, (call) => readEssay(call, call.params.id).idea ?? null),
 
-  /** Gives the address of the new picture. */
+  /** Returns the address of the new picture. */
   route('POST', `${record}/updateWritingIdea/:id`, (call) => {
     const result = findResult(call)
     const center = text(call.body.center)
@@ -119,7 +119,7 @@ function findResult(call: TeacherCall) {
   return correctResult
 }
 
-/** Calls for versions stored by their parts number them from 3. */
+/** These calls number the polished versions from 3. */
 function findKind({ body }: TeacherCall) {
   const kind = polishKinds[Number(body.type) - 3]
   if (!kind) throw new Refusal(400, '润色类型不正确')

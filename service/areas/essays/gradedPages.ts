@@ -6,7 +6,7 @@ import { essayDrawing } from './drawing'
 import type { StoredEssay } from './records'
 import { versionOf } from './writing'
 
-/** Draws the teacher's remarks on the pages anew, once somebody looks at them. */
+/** Replaces the marked pages. They are drawn at the first request. */
 export function markPages(state: State, essay: StoredEssay) {
   const { userScore, overallComment } = essay.correctResult!
   const pages = essay.answer.userImgAnswerList
@@ -21,14 +21,14 @@ export function markPages(state: State, essay: StoredEssay) {
     }
     const draw = async () => {
       const { bytes } = (await readStored(state, imgUrl))!
-      // What is no picture to us may still be one to the phone.
+      // The phone may support a format that the drawing library can't decode.
       return essayDrawing.drawRemarks(bytes, remarks).catch(() => bytes)
     }
     return pageFrom(state, addLazyPicture(state, 'jpg', draw))
   })
 }
 
-/** Beside the paragraphs. On photos, where nobody knows where they are, spread over the pages. */
+/** Places each note beside its paragraph. On uploaded photos the positions are estimates. */
 function placeNotes({ answer, correctResult, writing }: StoredEssay) {
   const { zwType } = answer
   const sheets = cutIntoSheets(versionOf(writing!, 'pupil'), zwType)

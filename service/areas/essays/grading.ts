@@ -2,8 +2,8 @@ import type { JobContext } from '@service/core/service'
 import type { State } from '@service/core/state'
 import { gradeOneByOne, type Grader } from '@service/school/works/grading'
 import { markPages } from './gradedPages'
-import { inventWriting } from './inventWriting'
 import { setOutline } from './outline'
+import { pickWriting } from './pickWriting'
 import { newPolishing } from './polishing/records'
 import type { StoredEssay } from './records'
 import { resultOf } from './result'
@@ -26,7 +26,7 @@ export function startGrading(
 /** Writes the result. `position` is the essay's index among those that are graded together. */
 export function gradeEssay(state: State, essay: StoredEssay, standard: Standard, position: number) {
   essay.status = 'Corrected'
-  essay.writing ??= inventWriting(essay.answer.zwType, standard, position)
+  essay.writing ??= pickWriting(essay.answer.zwType, standard, position)
   essay.correctResult = resultOf(essay.writing, standard)
   essay.polishing = newPolishing()
   setOutline(state, essay, essay.writing.idea)

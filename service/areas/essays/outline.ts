@@ -4,7 +4,7 @@ import { addLazyPicture } from '@service/school/works/pages'
 import { essayDrawing } from './drawing'
 import type { StoredEssay } from './records'
 
-/** Keeps an outline with a new picture of it, which is drawn when somebody looks at it. */
+/** Stores an outline and its picture, which is drawn at the first request. */
 export function setOutline(state: State, essay: StoredEssay, idea: WritingIdea) {
   essay.idea = idea
   essay.correctResult!.writingIdeaImg = addLazyPicture(state, 'png', () =>

@@ -3,10 +3,10 @@ import { createCanvas, loadImage, PDFDocument } from '@napi-rs/canvas'
 import { afterAll, beforeAll, describe, expect, it } from 'vitest'
 import { readStored, storeFile } from '@service/core/storage'
 import { startServer, type LocalServer } from '@service/server'
-import { callAsTeacher, timeToDraw } from '@service/testing'
+import { callAsTeacher, timeToDraw, type TeacherCaller } from '@service/testing'
 
 let server: LocalServer
-let call: Awaited<ReturnType<typeof callAsTeacher>>
+let call: TeacherCaller
 
 beforeAll(async () => {
   server = await startServer()

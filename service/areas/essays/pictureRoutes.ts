@@ -6,7 +6,7 @@ import { readStored, storeFile } from '@service/core/storage'
 import { paper } from '@service/school/paper/sheets'
 import { route } from '@service/school/route'
 
-/** Whatever a teacher has instead of one photo for each page becomes such pictures. */
+/** Converts typed text, PDFs and multi-column photos to one picture for each page. */
 export const essayPictureRoutes = [
   route('POST', '/user/zw/info/text2Img', async (call) => {
     const essay = text(call.body.text).trim()

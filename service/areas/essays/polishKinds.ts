@@ -1,7 +1,7 @@
 import type { CorrectResult, StructuredText, StructureKey } from '@/api/essays/essayResult'
 import { joinParts, splitIntoParts, writtenParts, type Part } from './structuredText'
 
-/** The three polished versions of an essay. Calls number them by their place here. */
+/** The three polished versions of an essay. Requests name them by their index here. */
 export const polishKinds = [
   { field: 'polish', type: 'Polish', name: '润色提升', version: 'improved' },
   { field: 'basePolish', type: 'Base', name: '基础矫正', version: 'base' },
@@ -10,13 +10,13 @@ export const polishKinds = [
 
 export type PolishKind = (typeof polishKinds)[number]
 
-/** Where a version is stored by its parts: 'letter', 'baseLetter', 'modelLetter'. */
+/** The key of a structured version: 'letter', 'baseLetter', 'modelLetter'. */
 export function structureKey({ require }: CorrectResult, { type }: PolishKind): StructureKey {
   const key = type === 'Polish' ? require.style.toLowerCase() : type.toLowerCase() + require.style
   return key as StructureKey
 }
 
-/** Replaces a version. Of one that is stored by its parts, the old parts are found again. */
+/** Replaces a version. A structured one is split into the same parts again. */
 export function writeVersion(result: CorrectResult, kind: PolishKind, text: string) {
   const stored = result.polishStructure?.[structureKey(result, kind)]
   if (stored) writeParts(result, kind, { ...stored, ...findParts(text, writtenParts(stored)) })
@@ -25,7 +25,7 @@ export function writeVersion(result: CorrectResult, kind: PolishKind, text: stri
 
 export function writeParts(result: CorrectResult, kind: PolishKind, parts: StructuredText) {
   result.polishStructure = { ...result.polishStructure, [structureKey(result, kind)]: parts }
-  // The whole text is there too, for whoever wants no parts.
+  // The plain text is stored too, for pages that don't read the parts.
   result[kind.field] = joinParts(parts)
 }
 

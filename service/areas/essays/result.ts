@@ -4,7 +4,7 @@ import type { Standard } from './standard'
 import { splitIntoParts, type Part } from './structuredText'
 import { commentStyles, versionOf, type Writing } from './writing'
 
-/** What grading by a standard finds in an essay; what follows from it is added when it is read. */
+/** The stored result of grading. replies.ts adds the fields that are derived from it. */
 export function resultOf(writing: Writing, { question, score }: Standard) {
   const require: EssayRequire = {
     name: question?.name ?? '',
@@ -49,7 +49,7 @@ export function resultOf(writing: Writing, { question, score }: Standard) {
   return result
 }
 
-/** Letters and proposals have parts whatever the pupil made of them, speeches only if she did. */
+/** Letters and proposals are always structured; speeches only if the sample text has parts. */
 function partsOf(writing: Writing, style: string): Part[] | undefined {
   const isChinese = writing.language === 'Chinese'
   const isStructured =

@@ -10,15 +10,13 @@ import { sessions } from '@service/school/sessions'
 import { findByPhone } from '@service/school/teachers'
 import { allBatches } from '@service/school/works/works'
 import { startServer, type LocalServer } from '@service/server'
-import { callAsTeacher, timeToDraw } from '@service/testing'
+import { callAsTeacher, timeToDraw, type TeacherCaller } from '@service/testing'
 import { essays } from './records'
 import { sampleEssays } from './samples'
 
-type Caller = Awaited<ReturnType<typeof callAsTeacher>>
-
 let server: LocalServer
-let call: Caller
-let colleague: Caller
+let call: TeacherCaller
+let colleague: TeacherCaller
 let lastWork = 0
 
 beforeAll(async () => {
@@ -135,7 +133,7 @@ it('grades again by another standard, also what is still being graded', async ()
   const batchId = lastBatch()
   const answerIds = (await essaysOf(batchId)).map(({ id }) => id)
   const left = await remaining()
-  // The last essay but one: the first grading would still come to it after the second is done.
+  // The second-last essay: the first run would reach it after the second run has finished.
   const regrade = { batchId, answerIds: [answerIds[4]], questionId: '', grade: 'GRADE_9' }
   // The full score is text when it comes from a page's address.
   const reply = await call('POST', '/user/zw/info/reCorrectByQuestion', {

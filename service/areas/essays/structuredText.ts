@@ -14,7 +14,7 @@ const order: Part[] = [
   'date',
 ]
 
-/** A letter, proposal or speech by its parts: each is one line, the body whatever is left. */
+/** Splits a letter, proposal or speech: each part is one line, and the body is the rest. */
 export function splitIntoParts(text: string, parts: Part[]): StructuredText {
   const lines = text.split('\n')
   const bodyStart = parts.indexOf('body')
@@ -33,5 +33,5 @@ export const joinParts = (structured: StructuredText) =>
     .map((part) => structured[part])
     .join('\n')
 
-/** Those that hold something. */
+/** The parts that are not empty. */
 export const writtenParts = (structured: StructuredText) => order.filter((part) => structured[part])

@@ -5,8 +5,8 @@ import { translationsOf, vocabularyOf, type Writing } from './writing'
 export const sentenceEnd = /(?<=(?<!\b(?:Mr|Mrs|Ms|Dr))[.!?]["”’]?)\s+(?=["“‘]?[A-Z0-9])/
 
 /**
- * A version sentence by sentence, with the translations that were written out for the essay. A
- * sentence that the teacher has changed since keeps that of the one most like it.
+ * A version sentence by sentence, with the sample text's translations. An edited sentence gets the
+ * translation of the most similar one.
  */
 export function translate(text: string, writing: Writing): TranslationSentence[] {
   const known = translationsOf(writing)

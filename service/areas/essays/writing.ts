@@ -7,28 +7,28 @@ import type {
 import type { EssayLanguage } from '@/api/questions/questions'
 
 /**
- * An essay that somebody wrote out with everything a teacher would find in it. A text marks the
- * places that were put right: {the pupil's|corrected|improved}, or {the pupil's|corrected} when the
- * improved version leaves it at that. Every line is a paragraph; in English it is a sentence with its
- * translation, "I like it. = 我喜欢它。", and an empty line ends the paragraph.
+ * A sample essay with its complete grading. `text` marks corrections as
+ * {original|corrected|improved}, or {original|corrected} when the improved version is the same.
+ * Every line is a paragraph; in English it is a sentence with its translation, "I like it. =
+ * 我喜欢它。", and an empty line ends the paragraph.
  */
 export interface Writing {
   pupil: string
   language: EssayLanguage
-  /** Who might have written it: from 1, first grade, to 12. */
+  /** The school years that it fits, from 1 to 12. */
   grades: [from: number, to: number]
   style: string
-  /** What a letter, a proposal or a speech is made of, from top to bottom. */
+  /** The parts of a letter, proposal or speech, from top to bottom. */
   parts?: Array<keyof StructuredText>
   text: string
-  /** How it might read in a better pupil's hand. */
+  /** The upgraded version: a complete rewrite. */
   upgraded: string
   vocabulary?: Array<[word: string, lemma: string, pos: string, meaning: string]>
-  /** The part of the full score that it deserves. */
+  /** Its score, as a fraction of the full score. */
   share: number
   /** One for each of `commentStyles`. */
   comments: string[]
-  /** Beside each paragraph of the pupil's text; of a letter, of its body. */
+  /** One margin note for each paragraph; in a letter, for each paragraph of the body. */
   notes: string[]
   checks: Array<[point: string, level: DetectItem['level'], comment: string]>
   titles: string[]
@@ -44,7 +44,7 @@ export interface Writing {
   guide: WritingGuide
 }
 
-/** Help with the question, the same for all who answered it. One item a line. */
+/** Writing guidance for the question. One item a line. */
 export interface WritingGuide {
   sampleEssay: string
   opening: string

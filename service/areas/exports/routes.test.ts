@@ -8,10 +8,10 @@ import { createClock } from '@service/core/clock'
 import { startExport } from '@service/school/exportJobs'
 import { newTeacher, sampleAccounts } from '@service/school/samples'
 import { startServer, type LocalServer } from '@service/server'
-import { callAsTeacher, timeToDraw } from '@service/testing'
+import { callAsTeacher, timeToDraw, type TeacherCaller } from '@service/testing'
 
 let server: LocalServer
-let call: Awaited<ReturnType<typeof callAsTeacher>>
+let call: TeacherCaller
 const path = '/user/record/export'
 
 beforeAll(async () => {

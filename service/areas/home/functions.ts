@@ -8,8 +8,8 @@ const page = (name: string, appNativeUrl: string, params: Record<string, string>
   appNativeParams: Object.entries(params).map(([key, value]) => ({ key, value })),
 })
 
-/** For schools only: neither kindergartens nor universities have any use for it. */
-const atSchool = (item: KingKongItem): KingKongItem => ({
+/** Hides a tile from kindergarten and university teachers. */
+const schoolsOnly = (item: KingKongItem): KingKongItem => ({
   ...item,
   stage: ['PRIMARY', 'MIDDLE', 'HIGH'],
 })
@@ -20,19 +20,19 @@ const familyApp = {
   miniProgramPath: '/pages/index/index',
 }
 
-/** Everything that the service offers on the app's tab pages; lists.ts says where and to whom. */
+/** All function tiles of the tab pages. lists.ts says where they appear, and for whom. */
 export const functions = {
-  essay: atSchool(page('作文批改', '/pages/zw/upload/index', { zwType: 'Chinese' })),
-  englishEssay: atSchool(page('英语作文', '/pages/zw/upload/index', { zwType: 'English' })),
+  essay: schoolsOnly(page('作文批改', '/pages/zw/upload/index', { zwType: 'Chinese' })),
+  englishEssay: schoolsOnly(page('英语作文', '/pages/zw/upload/index', { zwType: 'English' })),
   smartWork: page('作业批改', '/pages/homework/smart/fastUpload/index'),
-  words: atSchool(page('字词批改', '/pages/zc/index')),
-  englishWords: atSchool(page('单词批改', '/pages/zc/index', { mode: 'eng' })),
+  words: schoolsOnly(page('字词批改', '/pages/zc/index')),
+  englishWords: schoolsOnly(page('单词批改', '/pages/zc/index', { mode: 'eng' })),
   answerSheet: page('答题卡', '/pages/index/chooseAnswerSheet/index'),
 
-  essayHomework: atSchool(
+  essayHomework: schoolsOnly(
     page('布置作文', '/pages/class/createHomework/index', { zwType: 'Chinese' }),
   ),
-  englishHomework: atSchool(
+  englishHomework: schoolsOnly(
     page('布置作文', '/pages/class/createHomework/index', { zwType: 'English' }),
   ),
   smartHomework: page('AI批改作业', '/pages/homework/smart/index'),
@@ -45,19 +45,19 @@ export const functions = {
     stage: ['PRIMARY'],
   },
   dictation: {
-    ...atSchool(page('词语听写', '/pages/zc/chinese/dictation/showPage')),
+    ...schoolsOnly(page('词语听写', '/pages/zc/chinese/dictation/showPage')),
     badgeText: '可播报',
     badgeColor: '#0e7a64',
   },
-  textBlank: atSchool(page('课文填空', '/pages/zc/chinese/blankTextSelect')),
-  englishDictation: atSchool(
+  textBlank: schoolsOnly(page('课文填空', '/pages/zc/chinese/blankTextSelect')),
+  englishDictation: schoolsOnly(
     page('单词听写', '/pages/zc/english/wordSelect', { type: 'EnDictation' }),
   ),
   sheets: page('成绩单', '/pages/private-score/createWizard/index'),
 
   agents: page('AI备课', '/pages/agent/index'),
-  questions: atSchool(page('作文题库', '/pages/question/index')),
-  wrongBook: atSchool(page('错题集', '/pages/wrong/h5/index')),
+  questions: schoolsOnly(page('作文题库', '/pages/question/index')),
+  wrongBook: schoolsOnly(page('错题集', '/pages/wrong/h5/index')),
   comments: page('班级评语', '/pages/class/comment/index'),
   export: {
     ...page('批量导出', '/pages/my/export/index'),

@@ -2,12 +2,12 @@
 import { afterAll, beforeAll, expect, it } from 'vitest'
 import type { KingKongCategory, KingKongItem } from '@/api/home/home'
 import { startServer, type LocalServer } from '@service/server'
-import { callAsTeacher } from '@service/testing'
+import { callAsTeacher, type TeacherCaller } from '@service/testing'
 import { marketing } from './marketingRoutes'
 import { routes } from '@/config/routes'
 
 let server: LocalServer
-let call: Awaited<ReturnType<typeof callAsTeacher>>
+let call: TeacherCaller
 
 beforeAll(async () => {
   server = await startServer()

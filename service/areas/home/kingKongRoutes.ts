@@ -14,7 +14,7 @@ import {
 
 const path = '/system/kingKong'
 
-/** What the tab pages offer. A teacher sees it before she ever signs in. */
+/** The function tiles of the tab pages. They are shown before sign-in too. */
 export const kingKongRoutes = [
   openRoute('GET', `${path}/homeTopTool`, (call) => offer(call, topTools, 'poster')),
 
@@ -32,7 +32,7 @@ export const kingKongRoutes = [
   openRoute('GET', `${path}/classTool`, (call) => offer(call, classTools)),
 ]
 
-/** A poster leaves room for the name; a banner says everything itself. */
+/** The app writes the name on a poster; a banner includes its own text. */
 type Picture = 'icon' | 'poster' | 'banner'
 
 function offer(

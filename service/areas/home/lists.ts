@@ -1,6 +1,6 @@
 import type { FunctionKey } from './functions'
 
-/** By the subject that somebody teaches; "other" is for all that have no list of their own. */
+/** By the teacher's subject; "other" is for subjects without a list of their own. */
 type Lists = Record<string, FunctionKey[]>
 
 export const listFor = (lists: Lists, subject: string) => lists[subject] ?? lists.other

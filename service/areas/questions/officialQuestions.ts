@@ -2,7 +2,7 @@ import { readFileSync } from 'node:fs'
 import type { EssayQuestion, TextbookUnit } from '@/api/questions/questions'
 import { dictionaries, styleDictionary } from '@service/school/dictionaries'
 
-/** An official question and where it stands in the textbooks. */
+/** An official question with its place in the textbooks. */
 export type OfficialQuestion = EssayQuestion & TextbookUnit
 
 const firstId = 1_800_000_000_000_000_001n
@@ -41,7 +41,7 @@ function readQuestion(
     name,
     subject,
     isOfficial: true,
-    // The textbooks of senior high school are one for all its grades.
+    // All grades of senior high school share the same textbooks.
     grade: gradeStr === '高中' ? 'SENIOR' : valueOf('GradeEnum', gradeStr),
     gradeStr,
     semester,

@@ -3,12 +3,12 @@ import { afterAll, beforeAll, expect, it } from 'vitest'
 import type { EssayQuestion } from '@/api/questions/questions'
 import { newTeacher } from '@service/school/samples'
 import { startServer, type LocalServer } from '@service/server'
-import { callAsTeacher } from '@service/testing'
+import { callAsTeacher, type TeacherCaller } from '@service/testing'
 import { sampleQuestions } from './samples'
 
 let server: LocalServer
-let call: Awaited<ReturnType<typeof callAsTeacher>>
-let colleague: typeof call
+let call: TeacherCaller
+let colleague: TeacherCaller
 
 beforeAll(async () => {
   server = await startServer()
@@ -71,7 +71,7 @@ it('changes an own question in place, and an official one in a copy', async () =
     const reply = await call('PUT', `${path}/update/${question.id}`, { ...question, ...changes })
     return (await call('GET', `${path}/get/${reply.data}`)).data
   }
-  // A limit is taken away only by a page that has known of it.
+  // A missing upper limit is kept unless the request clears it.
   expect(await update(own, { name: 'Seasons', wordNumMax: null })).toEqual({
     ...own,
     name: 'Seasons',

@@ -1,5 +1,5 @@
-import type { SmartAnswerRecord, SmartAnswerStatus } from '@/api/smartGrading/smartWorks'
 import type { EssayLanguage } from '@/api/questions/questions'
+import type { SmartAnswerRecord, SmartAnswerStatus } from '@/api/smartGrading/smartWorks'
 import { defineBatchKind } from '@service/school/works/batches'
 import type { Exercise, ExerciseWork } from '@service/school/works/exercises'
 import type { Grader } from '@service/school/works/grading'

@@ -10,13 +10,11 @@ import { storeFile } from '@service/core/storage'
 import { newTeacher } from '@service/school/samples'
 import { taskKind } from '@service/school/taskTypes'
 import { startServer, type LocalServer } from '@service/server'
-import { callAsTeacher } from '@service/testing'
-
-type Caller = Awaited<ReturnType<typeof callAsTeacher>>
+import { callAsTeacher, type TeacherCaller } from '@service/testing'
 
 let server: LocalServer
-let call: Caller
-let colleague: Caller
+let call: TeacherCaller
+let colleague: TeacherCaller
 
 beforeAll(async () => {
   server = await startServer({ clockSpeed: 10 })
@@ -25,8 +23,8 @@ beforeAll(async () => {
 })
 afterAll(() => server.close())
 
-/** A busy machine takes its time. */
-const patience = { timeout: 20_000 }
+/** Generous, for a busy machine. */
+const longWait = { timeout: 20_000 }
 
 const everything = { types: null, timeRange: 'ALL', includeCheckinScan: true, remark: '' }
 
@@ -53,7 +51,7 @@ function submitEssays(names: string[], as = call) {
 describe('a batch of essays', () => {
   it(
     'leads the list until it is deleted, and is followed until all is graded or failed',
-    patience,
+    longWait,
     async () => {
       await submitEssays(['一', '二', '三', '四', '五', '六', '看不清的照片'])
       const [{ id, ...batch }] = batchesIn(await list())
@@ -63,7 +61,7 @@ describe('a batch of essays', () => {
       const progress = () => call('GET', `/user/record/info/batch/${id}`)
       await vi.waitFor(
         async () => expect((await progress()).data).toEqual({ correctedNum: 7, totalNum: 7 }),
-        patience,
+        longWait,
       )
       const { data: essays } = await call('GET', `/user/record/info/page/${id}`)
       const status = async (essay: { id: string }) =>
@@ -172,7 +170,7 @@ it('has the homework that was created, until it is deleted with all that was han
 })
 
 describe('works that are no essays', () => {
-  it('are graded again for some of the gradings of the day', patience, async () => {
+  it('are graded again for some of the gradings of the day', longWait, async () => {
     const remaining = async () =>
       (await call('GET', '/user/record/info/today/submit')).data.remainNum
     const before = await remaining()
@@ -182,7 +180,7 @@ describe('works that are no essays', () => {
     await call('POST', '/user/zc/submit/reCorrectZcAll', { zcAnswerIds })
     const status = async () => (await call('POST', `/user/zc/record/status/${zcAnswerIds[1]}`)).data
     expect([await status(), await remaining()]).toEqual(['Uploaded', before - 2])
-    await vi.waitFor(async () => expect(await status()).toBe('Corrected'), patience)
+    await vi.waitFor(async () => expect(await status()).toBe('Corrected'), longWait)
   })
 
   it('tell why AI could not grade them, and send essays where they belong', async () => {

@@ -10,7 +10,7 @@ const documents = ['pdf', 'doc', 'docx', 'ppt', 'pptx', 'xls', 'xlsx', 'txt', 'm
 const suffixes: Record<FileKind, string[]> = {
   IMG: pictures,
   FILE: [...documents, ...pictures],
-  // What the recorders and cameras of phones and browsers write.
+  // The formats that phones and browsers record.
   AUDIO: ['mp3', 'm4a', 'aac', 'wav', 'amr', 'ogg', 'webm', 'mp4'],
   VIDEO: ['mp4', 'mov', 'm4v', 'webm', '3gp', 'avi', 'mkv'],
 }

@@ -1,6 +1,6 @@
 import type { ArchivedFile } from './report'
 
-/** Files packed into one (zip). Two of the same name both stay. */
+/** A zip archive. Files with the same name are both kept. */
 export async function archive(files: ArchivedFile[]): Promise<Buffer> {
   const { default: JSZip } = await import('jszip')
   const zip = new JSZip()

@@ -4,7 +4,7 @@ export type { Report, ReportPart, Sheet, ArchivedFile } from './report'
 
 const inBackground = createBackgroundProcess()
 
-/** Files that really open. Making them doesn't hold up the server. */
+/** Document writers. They run in a background process, so they don't block the server. */
 export const { wordDocument, pdfDocument, spreadsheet, archive } = inBackground<
   typeof import('./writers')
 >(new URL('./writers.ts', import.meta.url))

@@ -66,7 +66,7 @@ export async function pdfDocument({ title, parts }: Report): Promise<Buffer> {
     pen.font = fontOf(size, weight)
     const lines = text.split('\n').flatMap((part) => wrapText(pen, part, textWidth))
     if (y > page.margin) y += before
-    // A heading stays with the first lines that it is about.
+    // Keeps a heading on the same page as its first lines.
     makeRoom(kind === 'heading' ? line * 3 : line)
     for (const text of lines) {
       makeRoom(line)
@@ -78,7 +78,9 @@ export async function pdfDocument({ title, parts }: Report): Promise<Buffer> {
     y += after
   }
 
-  /** In a time of day the font has a colon of its own, which can't be copied: it is drawn alone. */
+  /**
+   * Between digits the font substitutes a colon glyph that can't be copied, so it is drawn alone.
+   */
   function drawLine(text: string, x: number, middle: number) {
     for (const piece of text.split(/(?<=\d)(:)(?=\d)/)) {
       pen.fillText(piece, x, middle)
@@ -101,7 +103,7 @@ export async function pdfDocument({ title, parts }: Report): Promise<Buffer> {
     })
     y += styles.text.after * 2
 
-    /** Gives the height of the row; `isTrial` draws nothing. */
+    /** Returns the height of the row. With `isTrial` it only measures. */
     function drawRow(row: Cell[], isHead: boolean, isTrial = false): number {
       pen.font = fontOf(table.size, isHead ? 700 : 500)
       const cells = widths.map((width, column) =>

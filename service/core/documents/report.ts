@@ -1,6 +1,6 @@
 export type Cell = string | number | null | undefined
 
-/** What a document shows from top to bottom, whether it becomes Word or PDF. */
+/** The content of a Word or PDF document, from top to bottom. */
 export interface Report {
   title: string
   parts: ReportPart[]
@@ -9,13 +9,13 @@ export interface Report {
 export type ReportPart =
   /** A paragraph; a line break within it begins a new line. */
   | string
-  /** One that stands in the middle, or at the right edge like a signature. */
+  /** A centred line, or a right-aligned one such as a signature. */
   | { line: string; at: 'center' | 'end' }
   | { heading: string }
   /** The first row names the columns. */
   | { table: Cell[][] }
   | { picture: Buffer }
-  /** What follows begins on a new page: the next pupil, for example. */
+  /** A page break. */
   | { newPage: true }
 
 export interface Sheet {
@@ -31,7 +31,7 @@ export interface ArchivedFile {
 
 export const cellText = (cell: Cell) => String(cell ?? '')
 
-/** How wide each column wants to be, in letters; a Chinese character takes the room of two. */
+/** The preferred width of each column, in letters; a Chinese character counts as two. */
 export function columnWidths(rows: Cell[][]): number[] {
   const widthOf = (cell: Cell) => cellText(cell).replace(/[^\x20-\x7e]/g, '  ').length
   const count = Math.max(...rows.map((row) => row.length))

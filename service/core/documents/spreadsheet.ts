@@ -20,5 +20,5 @@ export async function spreadsheet(sheets: Sheet[]): Promise<Buffer> {
   ).toBuffer()
 }
 
-/** Excel allows 31 letters and none of these signs. */
+/** Excel limits a sheet name to 31 characters and forbids these. */
 const sheetName = (name: string) => name.replace(/[\\/?*[\]:]/g, ' ').slice(0, 31) || '表格'

@@ -62,7 +62,7 @@ export async function wordDocument({ title, parts }: Report): Promise<Buffer> {
     }
     if ('table' in part) return table(part.table)
     if ('picture' in part) return picture(part.picture)
-    // The break itself takes no room on the new page.
+    // The page break itself takes no space on the new page.
     const spacing = { line: 1, lineRule: LineRuleType.EXACT, after: 0 }
     return new Paragraph({ pageBreakBefore: true, spacing })
   }

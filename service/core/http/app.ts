@@ -4,7 +4,7 @@ import { readBuiltApp } from './builtApp'
 import { textReply } from './reply'
 import { send } from './send'
 
-/** Whatever is no path of the service belongs to the app. */
+/** Serves the app's files: every request that is not for the service. */
 export interface App {
   answer(request: IncomingMessage, response: ServerResponse): void
   close(): Promise<void>
@@ -25,7 +25,7 @@ export async function openApp(
   }
 }
 
-/** The app from its sources, following every change, on the service's own port. */
+/** Serves the sources with Vite and hot reload, on the service's own port. */
 async function openSources(server: Server): Promise<App> {
   const { createServer } = await import('vite')
   const vite = await createServer({
@@ -34,7 +34,7 @@ async function openSources(server: Server): Promise<App> {
     optimizeDeps: { entries: ['index.html'] },
     server: { middlewareMode: true, hmr: { server } },
   })
-  // Compiles the first page's modules before anybody waits for them.
+  // Compiles the first page's modules before the first request.
   await vite.warmupRequest('/src/main.ts')
   await vite.waitForRequestsIdle()
   return {

@@ -35,7 +35,7 @@ export async function readBytes(request: IncomingMessage, limit: number): Promis
   let size = 0
   for await (const chunk of request) {
     size += chunk.length
-    // Too much is read to its end all the same: the sender hears the answer only then.
+    // An oversized body is still read to its end, or the client would not receive the reply.
     if (size <= limit) chunks.push(chunk)
   }
   if (size > limit) throw new Refusal(413, '上传内容过大')
@@ -48,7 +48,7 @@ function parseFields(bytes: Buffer): Record<string, unknown> {
     const value: unknown = JSON.parse(bytes.toString('utf8'))
     if (value && typeof value === 'object') return value as Record<string, unknown>
   } catch {
-    // Told below, like any other body that is no record.
+    // Refused below, like any other body that is not an object.
   }
   throw new Refusal(400, '请求格式不正确')
 }

@@ -10,7 +10,7 @@ interface BuiltFile {
   path: string
   plain: Buffer
   headers: Record<string, string>
-  /** By content encoding: made when first asked for. */
+  /** By content encoding; compressed at the first request. */
   compressed: Record<string, Buffer>
 }
 

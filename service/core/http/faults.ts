@@ -1,18 +1,18 @@
 import { htmlReply, jsonReply, Reply } from './reply'
 
-/** Trouble on demand, for tests of what the app does on a bad day. */
+/** A failure that a test injects into the service. */
 export interface Fault {
   /** Requests whose path contains this text or matches this pattern. */
   path: string | RegExp
   /**
-   * slow: answers after `delay`. refuse: answers with a failure. notJson: answers with the web page
-   * of a broken gateway. cut: does what was asked, and the connection breaks within the answer.
+   * slow: answers after `delay`. refuse: answers with a failure. notJson: answers with a gateway's
+   * HTML error page. cut: handles the request, then drops the connection during the reply.
    * nullData, noData: answers with a success whose `data` is null, or absent.
    */
   kind: 'slow' | 'refuse' | 'cut' | 'notJson' | 'nullData' | 'noData'
   /** Real milliseconds before the answer, of any kind; 3000 for a slow one. */
   delay?: number
-  /** How often; for ever when left out. */
+  /** How many requests it affects; all when left out. */
   times?: number
   /** The envelope of a refusal. */
   code?: number
@@ -32,7 +32,7 @@ export function createFaults() {
       active.push({ delay: fault.kind === 'slow' ? 3000 : 0, ...fault })
     },
     clear: () => void (active = []),
-    /** The fault that this request meets; counts it. */
+    /** The first fault that matches the path. Uses up one of its `times`. */
     take(path: string): Fault | undefined {
       const fault = active.find((entry) =>
         typeof entry.path === 'string' ? path.includes(entry.path) : entry.path.test(path),
@@ -45,7 +45,7 @@ export function createFaults() {
   }
 }
 
-/** What a fault answers in place of the service. */
+/** The reply that a fault sends instead of the service's. */
 export function replyOfFault(fault: Fault | undefined): Reply | undefined {
   if (fault?.kind === 'notJson') return htmlReply('<h1>502 Bad Gateway</h1>', 502)
   if (fault?.kind === 'nullData') return jsonReply({ code: 200, data: null, msg: 'success' })

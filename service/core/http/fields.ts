@@ -5,5 +5,5 @@ export function text(value: unknown): string {
 
 export const listOf = (value: unknown): unknown[] => (Array.isArray(value) ? value : [])
 
-/** A record of a request; its fields still need a look. */
+/** A field of a request as an object. Its own fields are still unchecked. */
 export const fieldsOf = (value: unknown) => (value ?? {}) as Record<string, unknown>

@@ -1,6 +1,6 @@
 import { Reply } from './reply'
 
-/** The part of a file that a player asked for; without it, nobody could jump within a sound. */
+/** Applies a Range header, which audio and video players need for seeking. */
 export function cutToRange(file: Reply, range: string | undefined): Reply {
   const [, from, to] = /^bytes=(\d*)-(\d*)$/.exec(range ?? '') ?? []
   const headers = { ...file.headers, 'accept-ranges': 'bytes' }

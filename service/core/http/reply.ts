@@ -1,4 +1,4 @@
-/** What goes back over the wire. A handler that returns one bypasses the envelope. */
+/** An HTTP response. A handler that returns one bypasses the envelope. */
 export class Reply {
   constructor(
     readonly body: Buffer | string,

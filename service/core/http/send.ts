@@ -6,7 +6,7 @@ export function send(response: ServerResponse, reply: Reply, request: IncomingMe
   response.end(request.method === 'HEAD' ? undefined : reply.body)
 }
 
-/** Breaks the connection in the middle of the answer. */
+/** Drops the connection in the middle of the reply. */
 export function sendHalf(response: ServerResponse, reply: Reply) {
   const bytes = Buffer.from(reply.body)
   response.writeHead(reply.status, headersOf(reply))

@@ -48,7 +48,7 @@ it.each([
   const width = (page.width - 2 * page.margin + page.gap) / columns
   const firstCut = (60 + page.margin + width - page.gap / 2) / 960
   expect(found?.cuts[1]).toBeCloseTo(firstCut, 1)
-  expect(found?.lean).toBeCloseTo(Math.tan((degrees * Math.PI) / 180), 2)
+  expect(found?.skew).toBeCloseTo(Math.tan((degrees * Math.PI) / 180), 2)
 })
 
 it.each([0, 1, 3])('finds none on a plain page turned by %i', (quarterTurns) => {

@@ -3,27 +3,27 @@ import { turnLeft, type Ink } from './ink'
 export interface Columns {
   /** Quarter turns to the left that bring the page upright. */
   turns: 0 | 1 | 3
-  /** How far the upright page leans: its columns move that much to the left for every dot down. */
-  lean: number
-  /** Where the columns begin and end, as parts of the upright page's width. */
+  /** The skew of the upright page: its columns shift this far left for each pixel down. */
+  skew: number
+  /** The column boundaries, as fractions of the upright page's width. */
   cuts: number[]
 }
 
-/** Written dots of a row or column, without white in between. */
+/** A run of pixel rows or columns that contain ink. */
 interface Span {
   from: number
   to: number
 }
 
-/** The white gap between columns is at least this part of the page's width. */
-const narrowestGap = 0.012
-/** Less than this is a frame, a shadow or a note on the edge. */
-const narrowestColumn = 0.12
-const mostColumns = 4
-/** Every lean that a hand-held photo may have. */
-const leans = Array.from({ length: 33 }, (_, step) => (step - 16) / 200)
+/** The minimum gap between columns, as a fraction of the page's width. */
+const minGap = 0.012
+/** Anything narrower is a frame, a shadow or a margin note. */
+const minColumnWidth = 0.12
+const maxColumns = 4
+/** The skews to try: the range of a hand-held photo. */
+const skews = Array.from({ length: 33 }, (_, step) => (step - 16) / 200)
 
-/** The columns of a page that was photographed upright or turned by a quarter; none in a plain one. */
+/** The columns of a page photographed upright or sideways; undefined if it has only one. */
 export function findColumns(ink: Ink): Columns | undefined {
   const upright = findUpright(ink)
   if (upright) return { turns: 0, ...upright }
@@ -31,36 +31,36 @@ export function findColumns(ink: Ink): Columns | undefined {
   const turned = findUpright(left)
   if (!turned) return undefined
   if (!isUpsideDown(left, turned.cuts)) return { turns: 1, ...turned }
-  return { turns: 3, lean: turned.lean, cuts: turned.cuts.map((cut) => 1 - cut).reverse() }
+  return { turns: 3, skew: turned.skew, cuts: turned.cuts.map((cut) => 1 - cut).reverse() }
 }
 
-/** Looks for white from top to bottom with lines of writing on both sides of it. */
+/** Looks for vertical white gaps with lines of text on both sides. */
 function findUpright(ink: Ink) {
-  const found = leans.flatMap((lean) => {
-    const columns = findSpans(inkPerColumn(ink, lean))
-    return columns ? { lean, columns, gap: Math.min(...gapsBetween(columns)) } : []
+  const found = skews.flatMap((skew) => {
+    const columns = findSpans(inkPerColumn(ink, skew))
+    return columns ? { skew, columns, gap: Math.min(...gapsBetween(columns)) } : []
   })
   const widest = Math.max(...found.map(({ gap }) => gap))
   const lines = turnLeft(ink)
   const [best] = found
     .filter(({ gap }) => gap > widest / 2)
-    .map((entry) => ({ ...entry, contrast: contrastOf(inkPerColumn(lines, entry.lean)) }))
+    .map((entry) => ({ ...entry, contrast: contrastOf(inkPerColumn(lines, entry.skew)) }))
     .sort((a, b) => b.contrast - a.contrast)
-  if (!best || !runsAcross(ink, best.columns, best.lean)) return undefined
+  if (!best || !isHorizontalText(ink, best.columns, best.skew)) return undefined
   const middles = best.columns.slice(1).map(({ from }, i) => (best.columns[i].to + from) / 2)
-  return { lean: best.lean, cuts: [0, ...middles.map((x) => x / ink.width), 1] }
+  return { skew: best.skew, cuts: [0, ...middles.map((x) => x / ink.width), 1] }
 }
 
-/** Sharpest when a page is seen exactly along its lines: all ink here, all white there. */
+/** Highest when the skew matches the text lines, so that ink and gaps separate cleanly. */
 const contrastOf = (counts: Uint32Array) => counts.reduce((sum, count) => sum + count ** 2, 0)
 
-function inkPerColumn({ width, height, dots }: Ink, lean: number): Uint32Array {
+function inkPerColumn({ width, height, pixels }: Ink, skew: number): Uint32Array {
   const counts = new Uint32Array(width)
   for (let y = 0; y < height; y += 1) {
-    const shift = Math.round((y - height / 2) * lean)
+    const shift = Math.round((y - height / 2) * skew)
     const from = Math.max(0, -shift)
     const to = Math.min(width, width - shift)
-    for (let x = from; x < to; x += 1) counts[x + shift] += dots[y * width + x]
+    for (let x = from; x < to; x += 1) counts[x + shift] += pixels[y * width + x]
   }
   return counts
 }
@@ -72,24 +72,24 @@ function findSpans(counts: Uint32Array): Span[] | undefined {
   let widestWithin = 0
   strokes.forEach(({ from, to }, i) => {
     const gap = i ? from - strokes[i - 1].to : width
-    if (gap >= width * narrowestGap) return void pieces.push({ from, to })
+    if (gap >= width * minGap) return void pieces.push({ from, to })
     widestWithin = Math.max(widestWithin, gap)
     pieces.at(-1)!.to = to
   })
 
-  const isWide = ({ from, to }: Span) => to - from >= width * narrowestColumn
+  const isWide = ({ from, to }: Span) => to - from >= width * minColumnWidth
   const columns = pieces
     .slice(pieces.findIndex(isWide), pieces.findLastIndex(isWide) + 1)
     // A line drawn between columns is part of the gap.
-    .filter(({ from, to }) => to - from >= width * narrowestGap)
+    .filter(({ from, to }) => to - from >= width * minGap)
   const widths = columns.map(({ from, to }) => to - from)
   const areAlike = Math.min(...widths) > Math.max(...widths) * 0.6
-  if (columns.length < 2 || columns.length > mostColumns || !areAlike) return undefined
-  // Characters that stand below each other leave white between them, too.
+  if (columns.length < 2 || columns.length > maxColumns || !areAlike) return undefined
+  // Vertically aligned characters leave narrow gaps too.
   return Math.min(...gapsBetween(columns)) > widestWithin * 1.5 ? columns : undefined
 }
 
-/** What has at least a quarter of the ink that a written row or column usually has. */
+/** The runs that have at least a quarter of the ink of a typical written row or column. */
 function strokesOf(counts: Uint32Array): Span[] {
   const white = counts.toSorted()[Math.floor(counts.length * 0.75)] / 4
   const strokes: Span[] = []
@@ -103,15 +103,15 @@ function strokesOf(counts: Uint32Array): Span[] {
 
 const gapsBetween = (spans: Span[]) => spans.slice(1).map(({ from }, i) => from - spans[i].to)
 
-/** Between lines there is more room than between characters. Looks at one patch after the other. */
-function runsAcross(ink: Ink, columns: Span[], lean: number): boolean {
+/** Whether the text runs horizontally: gaps between lines are wider than between characters. */
+function isHorizontalText(ink: Ink, columns: Span[], skew: number): boolean {
   const size = Math.round(Math.max(ink.width, ink.height) / 10)
   const room = (patch: Ink) =>
-    gapsBetween(strokesOf(inkPerColumn(patch, lean))).reduce((sum, gap) => sum + gap ** 2, 0)
+    gapsBetween(strokesOf(inkPerColumn(patch, skew))).reduce((sum, gap) => sum + gap ** 2, 0)
   let betweenLines = 0
   let betweenCharacters = 0
   for (let top = 0; top + size <= ink.height; top += size) {
-    const shift = Math.round((top + size / 2 - ink.height / 2) * lean)
+    const shift = Math.round((top + size / 2 - ink.height / 2) * skew)
     for (const { from, to } of columns) {
       for (let left = from; left + size <= to; left += size) {
         const patch = cut(ink, Math.max(0, left - shift), top, size)
@@ -123,16 +123,16 @@ function runsAcross(ink: Ink, columns: Span[], lean: number): boolean {
   return betweenLines > betweenCharacters
 }
 
-function cut({ width, dots }: Ink, left: number, top: number, size: number): Ink {
+function cut({ width, pixels }: Ink, left: number, top: number, size: number): Ink {
   const patch = new Uint8Array(size * size)
   for (let y = 0; y < size; y += 1) {
     const start = (top + y) * width + left
-    patch.set(dots.subarray(start, start + size), y * size)
+    patch.set(pixels.subarray(start, start + size), y * size)
   }
-  return { width: size, height: size, dots: patch }
+  return { width: size, height: size, pixels: patch }
 }
 
-/** Lines begin at the left and pages at the top, and both end anywhere: most ink is up and left. */
+/** Text starts at the top left, so an upright page has most of its ink there. */
 function isUpsideDown(ink: Ink, cuts: number[]): boolean {
   const columns = inkPerColumn(ink, 0)
   const offsets = cuts
@@ -142,7 +142,7 @@ function isUpsideDown(ink: Ink, cuts: number[]): boolean {
   return sideways + offCentre(inkPerColumn(turnLeft(ink), 0)) > 0
 }
 
-/** Where the middle of the ink lies between its ends: 0 is half way, below 0 nearer to the start. */
+/** The ink's centre of mass within its extent: 0 is the middle, below 0 nearer the start. */
 function offCentre(counts: Uint32Array): number {
   const strokes = strokesOf(counts)
   const { from } = strokes[0]

@@ -4,9 +4,8 @@ import { GlobalFonts } from '@napi-rs/canvas'
 const { resolve } = createRequire(import.meta.url)
 
 /**
- * The family of a 楷体, loaded when first used: no font of the machine is needed. It has every
- * character in one file. Text in a font that comes in slices loses its punctuation when somebody
- * copies it out of a PDF.
+ * The family name of a bundled 楷体 font, loaded at first use. It is a single file, because text in
+ * a sliced font loses its punctuation when it is copied out of a PDF.
  */
 export function kai(weight: 500 | 700 = 500): string {
   const family = `Kai ${weight}`

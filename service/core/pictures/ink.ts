@@ -1,15 +1,15 @@
 import { createCanvas, type Canvas, type Image } from '@napi-rs/canvas'
 
-/** Where a page is written on: 1 for ink, 0 for paper and whatever lies around it. */
+/** A binary image of a page: 1 for ink, 0 for paper and background. */
 export interface Ink {
   width: number
   height: number
-  dots: Uint8Array
+  pixels: Uint8Array
 }
 
-/** Large enough to tell lines from gaps, small enough to look at every dot. */
+/** Large enough to tell lines from gaps, small enough to scan every pixel. */
 const longestSide = 900
-/** How much darker than its surroundings ink is, and how much darker than paper a desk is. */
+/** Brightness ratios: of ink to its surroundings, and of a desk to the paper. */
 const darkerThanPaper = 0.85
 const deskBelow = 0.6
 
@@ -18,16 +18,16 @@ export function findInk(picture: Image | Canvas): Ink {
   const width = Math.round(picture.width * scale)
   const height = Math.round(picture.height * scale)
   const page = resize(picture, width, height)
-  // A dot is compared with what is around it, so that shadows on the page don't count as ink.
+  // Each pixel is compared with its surroundings, so that shadows don't count as ink.
   const blurred = resize(resize(page, Math.ceil(width / 20), Math.ceil(height / 20)), width, height)
 
   const grey = readGrey(page)
   const around = readGrey(blurred)
   const paper = around.toSorted()[Math.floor(around.length * 0.9)]
-  const dots = grey.map((value, i) =>
+  const pixels = grey.map((value, i) =>
     Number(around[i] > paper * deskBelow && value < around[i] * darkerThanPaper),
   )
-  return { width, height, dots }
+  return { width, height, pixels }
 }
 
 function resize(picture: Image | Canvas, width: number, height: number): Canvas {
@@ -48,12 +48,12 @@ function readGrey(canvas: Canvas): Uint8Array {
 }
 
 /** The page turned to the left by a quarter. */
-export function turnLeft({ width, height, dots }: Ink): Ink {
-  const turned = new Uint8Array(dots.length)
+export function turnLeft({ width, height, pixels }: Ink): Ink {
+  const turned = new Uint8Array(pixels.length)
   for (let y = 0; y < height; y += 1) {
     for (let x = 0; x < width; x += 1) {
-      turned[(width - 1 - x) * height + y] = dots[y * width + x]
+      turned[(width - 1 - x) * height + y] = pixels[y * width + x]
     }
   }
-  return { width: height, height: width, dots: turned }
+  return { width: height, height: width, pixels: turned }
 }

@@ -25,7 +25,7 @@ export async function drawPages(bytes: Buffer): Promise<Buffer[]> {
 
 async function openPdf(bytes: Buffer) {
   const { getDocument, VerbosityLevel } = await import('pdfjs-dist/legacy/build/pdf.mjs')
-  // Many a PDF names a Chinese font without bringing it along. This one stands in for it.
+  // Many PDFs name a Chinese font without embedding it. This one is the fallback.
   for (const family of ['serif', 'sans-serif']) GlobalFonts.setAlias(kai(), family)
   const folder = dirname(createRequire(import.meta.url).resolve('pdfjs-dist/package.json'))
   const opening = getDocument({
@@ -48,7 +48,7 @@ async function drawPage(page: PDFPageProxy): Promise<Canvas> {
   const { width, height } = page.getViewport({ scale: 1 })
   const viewport = page.getViewport({ scale: size / Math.max(width, height) })
   const canvas = createCanvas(Math.round(viewport.width), Math.round(viewport.height))
-  // The library is typed for browsers, whose canvas this one follows.
+  // The library's types expect a browser canvas; this one has the same interface.
   await page.render({ canvas: canvas as unknown as HTMLCanvasElement, viewport }).promise
   page.cleanup()
   return canvas

@@ -1,6 +1,6 @@
 import { createCanvas, loadImage } from '@napi-rs/canvas'
 
-/** A smaller copy of a picture, for lists. */
+/** A thumbnail. */
 export async function shrink(bytes: Uint8Array, width: number): Promise<Buffer> {
   const picture = await loadImage(bytes)
   const scale = Math.min(1, width / picture.width)

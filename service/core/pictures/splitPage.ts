@@ -15,14 +15,14 @@ export async function splitPage(bytes: Buffer): Promise<Buffer[]> {
 }
 
 /** Cuts one column out of the full picture, upright and straight. */
-function drawColumn(page: Image, { turns, lean }: Columns, from: number, to: number) {
+function drawColumn(page: Image, { turns, skew }: Columns, from: number, to: number) {
   const [width, height] = turns ? [page.height, page.width] : [page.width, page.height]
   const canvas = createCanvas(Math.round((to - from) * width), height)
   const context = canvas.getContext('2d')
   context.fillStyle = 'white'
   context.fillRect(0, 0, canvas.width, canvas.height)
   context.translate(width / 2 - from * width, height / 2)
-  context.rotate(-Math.atan(lean) - (turns * Math.PI) / 2)
+  context.rotate(-Math.atan(skew) - (turns * Math.PI) / 2)
   context.drawImage(page, -page.width / 2, -page.height / 2)
   return canvas.encode('jpeg', 90)
 }

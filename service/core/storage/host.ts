@@ -7,7 +7,7 @@ import type { Context } from '@service/core/service'
 import { readStored, storedFiles } from '.'
 import { checkForm, checkPut } from './signing'
 
-/** An app on another address may use the storage too, as it does with the real one. */
+/** The real storage allows cross-origin requests too. */
 const corsHeaders = {
   'access-control-allow-origin': '*',
   'access-control-allow-methods': 'GET, HEAD, POST, PUT',

@@ -14,7 +14,7 @@ export interface StoredFile {
 /** The object storage: uploads and generated files, by the last segment of their address. */
 export const storedFiles = defineTable<StoredFile>({ belongsTo: 'nobody' })
 
-/** Stores a file and gives its address. The suffix comes without a dot: "jpg". */
+/** Stores a file and returns its address. The suffix has no dot: "jpg". */
 export function storeFile(
   { state, origin }: { state: State; origin: string },
   bytes: Buffer,
@@ -23,7 +23,7 @@ export function storeFile(
   return origin + addFile(state, { bytes }, suffix)
 }
 
-/** Stores a file and gives its address without the host, which is known only during a call. */
+/** Stores a file and returns its address without the host, which is known only in a call. */
 export function addFile(state: State, file: StoredFile, suffix: string): string {
   const key = newKey(suffix)
   storedFiles(state).set(key, file)
@@ -55,7 +55,7 @@ function makeOnce(make: MakeFile): Promise<Buffer> {
   return making
 }
 
-/** Keys can't be guessed: whoever knows an address may read the file. */
+/** Keys are random, because reading a file needs no session. */
 export const newKey = (suffix: string) => `${randomBytes(16).toString('hex')}.${suffix}`
 
 export const addressOf = (origin: string, key: string) => `${origin}/storage/${key}`

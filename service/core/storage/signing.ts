@@ -11,7 +11,7 @@ const validity = 30 * 60_000
 /** Signs upload forms and addresses; every running service has its own. */
 const secret = defineValue(() => randomBytes(32))
 
-/** What a signed form may be used for: these fields, unchanged, until then. */
+/** The fields that a signed form must send unchanged, and when it expires. */
 interface Policy {
   expiration: number
   fields: Record<string, string>
@@ -45,7 +45,7 @@ export function signForm(call: Pick<Call, 'state' | 'clock' | 'origin'>, suffix:
   } satisfies OssPostPolicy
 }
 
-/** The key that a posted form may store its file under, or nothing when the form isn't right. */
+/** The storage key of a posted form; undefined when it is forged, changed or expired. */
 export function checkForm(service: Context, form: FormData): string | undefined {
   const policy = String(form.get('policy'))
   if (!isSigned(service, policy, form.get('x-oss-signature'))) return undefined
@@ -54,7 +54,7 @@ export function checkForm(service: Context, form: FormData): string | undefined 
   return isUnchanged && expiration > service.clock.now() ? fields.key : undefined
 }
 
-/** An address that takes the bytes of one file. */
+/** A signed address for uploading one file with PUT. */
 export function signPut(
   call: Pick<Call, 'state' | 'clock' | 'origin'>,
   suffix: string,

@@ -3,13 +3,13 @@ import { afterAll, beforeAll, expect, it, vi } from 'vitest'
 import type { FileKind, OssPostPolicy, OssPresignedUrl } from '@/api/upload/storage'
 import { createState } from '@service/core/state'
 import { startServer, type LocalServer } from '@service/server'
-import { callAsTeacher } from '@service/testing'
+import { callAsTeacher, type TeacherCaller } from '@service/testing'
 import { addFile, readStored, storeFile } from '.'
 import { signForm, signPut } from './signing'
 
 const photo = 'a photo of an essay'
 let server: LocalServer
-let call: Awaited<ReturnType<typeof callAsTeacher>>
+let call: TeacherCaller
 
 beforeAll(async () => {
   server = await startServer()
@@ -27,7 +27,7 @@ async function getPutAddress(): Promise<OssPresignedUrl> {
   return (await call('POST', '/user/auth/oss/presignUrl/v3', body)).data
 }
 
-/** A call to a server, so many minutes ago. */
+/** The context of a call that was made so many minutes ago. */
 const callTo = ({ state, clock, url }: LocalServer, minutes: number) => ({
   state,
   origin: url,

@@ -7,18 +7,18 @@ import { fillSquares } from './squares'
 const width = 1240
 const margin = 80
 const ink = '#23304a'
-/** A few words still look like a sheet of paper. Pupils have a whole one, however little they write. */
-const fewestRows = { typed: 8, byHand: 18 }
-/** Far more than the app lets anybody type. */
-const mostRows = 300
+/** The minimum number of rows, so that a short text still looks like a sheet of paper. */
+const minRows = { typed: 8, byHand: 18 }
+/** Far more than the app's text fields allow. */
+const maxRows = 300
 
 const columns = 20
 const square = (width - 2 * margin) / columns
 const rowHeight = { squares: square + 20, lines: 68 }
 
 /**
- * A text as the picture of an essay sheet: squared paper for Chinese, lined for English. Written by
- * hand it looks like a teacher's photo of what a pupil wrote.
+ * Draws a text on an essay sheet: squared paper for Chinese, lined for English. `byHand` imitates
+ * a photo of handwriting.
  */
 export async function drawEssay(text: string, byHand = false): Promise<Buffer> {
   const paragraphs = text.split('\n').flatMap((line) => line.trim() || [])
@@ -27,7 +27,7 @@ export async function drawEssay(text: string, byHand = false): Promise<Buffer> {
   return draw(title, paragraphs, byHand).encode('jpeg', 85)
 }
 
-/** A first line of its own, short and without a full stop. */
+/** A title is a short first line without a full stop. */
 function hasTitle([first = '', ...others]: string[]): boolean {
   return (
     others.length > 0 &&
@@ -92,14 +92,14 @@ function drawLines(title: string, paragraphs: string[], byHand: boolean) {
 }
 
 function openSheet(title: string, rows: number, height: number, byHand: boolean) {
-  if (rows > mostRows) throw new Refusal(400, '文字过长，请分成几篇上传')
-  const count = Math.max(rows, byHand ? fewestRows.byHand : fewestRows.typed)
+  if (rows > maxRows) throw new Refusal(400, '文字过长，请分成几篇上传')
+  const count = Math.max(rows, byHand ? minRows.byHand : minRows.typed)
   const top = margin + (title ? 90 : 0)
   const canvas = createCanvas(width, top + count * height + margin)
   const context = canvas.getContext('2d')
-  context.fillStyle = byHand ? lampLight(canvas) : 'white'
+  context.fillStyle = byHand ? paperShading(canvas) : 'white'
   context.fillRect(0, 0, canvas.width, canvas.height)
-  if (byHand) context.rotate(stray(0.008))
+  if (byHand) context.rotate(jitter(0.008))
   context.fillStyle = ink
   context.textAlign = 'center'
   context.textBaseline = 'middle'
@@ -107,8 +107,8 @@ function openSheet(title: string, rows: number, height: number, byHand: boolean)
   const write = (text: string, x: number, y: number, widest = width - 2 * margin) => {
     context.save()
     context.translate(x, y)
-    // No two characters of a pupil stand quite alike.
-    if (byHand) context.transform(1, stray(0.04), stray(0.06), 1, stray(2), stray(3))
+    // Jitter imitates handwriting.
+    if (byHand) context.transform(1, jitter(0.04), jitter(0.06), 1, jitter(2), jitter(3))
     context.fillText(text, 0, 0, widest)
     context.restore()
   }
@@ -117,7 +117,7 @@ function openSheet(title: string, rows: number, height: number, byHand: boolean)
   return { canvas, context, top, count, write }
 }
 
-function lampLight({ width, height }: Canvas) {
+function paperShading({ width, height }: Canvas) {
   const light = createCanvas(1, 1).getContext('2d').createLinearGradient(0, 0, width, height)
   light.addColorStop(0, '#fbf9f3')
   light.addColorStop(0.6, '#f3f0e7')
@@ -125,6 +125,6 @@ function lampLight({ width, height }: Canvas) {
   return light
 }
 
-const stray = (most: number) => (Math.random() * 2 - 1) * most
+const jitter = (most: number) => (Math.random() * 2 - 1) * most
 
 const fontOf = (size: number) => `${size}px "${kai()}"`

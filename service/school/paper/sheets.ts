@@ -12,13 +12,13 @@ export const paper = inDrawingProcess<typeof import('./essaySheet')>(
 const sheetRows = 24
 const rowLength = { Chinese: 20, English: 75 }
 
-/** Pupils have a whole sheet, however little they write. */
-const fewestRows = 18
+/** A handwritten sheet has at least this many rows, however short the text. */
+const minRows = 18
 
 const rowsOf = (text: string, language: EssayLanguage) =>
   Math.ceil((text.length + 2) / rowLength[language])
 
-/** What stands on each sheet of essay paper when a text is written on it. */
+/** Splits a text into the parts that fit on one sheet of essay paper each. */
 export function cutIntoSheets(text: string, language: EssayLanguage): string[] {
   const sheets: string[] = []
   let rows = sheetRows
@@ -34,7 +34,7 @@ export function cutIntoSheets(text: string, language: EssayLanguage): string[] {
   return sheets
 }
 
-/** The photographed pages of whoever wrote this; they are drawn when somebody looks at them. */
+/** Sample photos of a handwritten text. They are drawn at the first request. */
 export const handwrittenPages = (
   state: State,
   text: string,
@@ -53,5 +53,5 @@ export function placeOf(paragraph: string, sheets: string[], language: EssayLang
   const lines = sheets[index].trim().split('\n')
   const rows = lines.map((line) => rowsOf(line, language))
   const sum = (part: number[]) => part.reduce((total, count) => total + count, 0)
-  return index + sum(rows.slice(0, lines.indexOf(paragraph))) / Math.max(fewestRows, sum(rows))
+  return index + sum(rows.slice(0, lines.indexOf(paragraph))) / Math.max(minRows, sum(rows))
 }

@@ -1,4 +1,4 @@
-/** What stands in a square of essay paper, or in two: "……" and "——" are never torn apart. */
+/** The content of one square, or of two: "……" and "——" are never split. */
 export interface Square {
   text: string
   width: 1 | 2
@@ -6,7 +6,7 @@ export interface Square {
 
 export interface SquareRow {
   squares: Square[]
-  /** A closing mark that doesn't fit any more stands beside the row, not at the start of the next. */
+  /** Closing punctuation that doesn't fit goes beside the row, not at the start of the next. */
   beside?: string
 }
 
@@ -14,7 +14,7 @@ const indent: Square = { text: '', width: 2 }
 const isClosing = /^[，。！？；：、”’）》】」』]+$/
 const isOpening = /^[“‘（《【「『]$/
 
-/** Sets a paragraph as pupils write it: two squares free, two digits or letters to a square. */
+/** Lays out a paragraph as pupils do: indented by two squares, two digits or letters a square. */
 export function fillSquares(paragraph: string, columns: number): SquareRow[] {
   const rows: SquareRow[] = [{ squares: [indent] }]
   let free = columns - indent.width

@@ -4,7 +4,7 @@ import type { Work } from './works'
 
 /** What differs between kinds of work. */
 export interface Grader<Item extends Work> {
-  /** What teachers call them: 作文. */
+  /** The name of the works in push messages: 作文. */
   name: string
   grade(work: Item, position: number): void
   fail?(work: Item): void

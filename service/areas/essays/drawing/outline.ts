@@ -7,10 +7,10 @@ const width = 1080
 const margin = 48
 const padding = 32
 const gap = 28
-/** Room for the numbers beside the cards. */
-const numbers = 96
+/** The width of the number column beside the cards. */
+const numberWidth = 96
 
-const looks = {
+const textStyles = {
   center: { size: 40, weight: 700, height: 60, ink: 'white' },
   title: { size: 36, weight: 700, height: 58, ink: '#14533c' },
   point: { size: 32, weight: 500, height: 48, ink: '#23304a' },
@@ -19,16 +19,16 @@ const looks = {
 
 interface Card {
   left: number
-  rows: Array<{ text: string; look: keyof typeof looks }>
+  rows: Array<{ text: string; style: keyof typeof textStyles }>
   height: number
 }
 
-/** The outline of an essay as a picture: what it is about, then a card for each part. */
+/** Draws an essay's outline: its theme, then a card for each section. */
 export async function drawOutline({ center, sections }: WritingIdea): Promise<Buffer> {
   const cards = [
-    layCard(margin, [[center, 'center']]),
+    layOutCard(margin, [[center, 'center']]),
     ...sections.map(({ title = '', points, suggestion }) =>
-      layCard(margin + numbers, [
+      layOutCard(margin + numberWidth, [
         [title, 'title'],
         ...(points ?? []).map((point) => [`· ${point}`, 'point'] as const),
         [suggestion ? `建议：${suggestion}` : '', 'suggestion'],
@@ -51,15 +51,15 @@ export async function drawOutline({ center, sections }: WritingIdea): Promise<Bu
   return canvas.encode('png')
 }
 
-function layCard(left: number, texts: Array<readonly [string, keyof typeof looks]>): Card {
+function layOutCard(left: number, texts: Array<readonly [string, keyof typeof textStyles]>): Card {
   const pen = createCanvas(1, 1).getContext('2d')
-  const rows = texts.flatMap(([text, look]) => {
+  const rows = texts.flatMap(([text, style]) => {
     if (!text) return []
-    pen.font = fontOf(look)
+    pen.font = fontOf(style)
     const room = width - margin - left - 2 * padding
-    return wrapText(pen, text, room).map((row) => ({ text: row, look }))
+    return wrapText(pen, text, room).map((row) => ({ text: row, style }))
   })
-  const height = rows.reduce((sum, { look }) => sum + looks[look].height, 2 * padding)
+  const height = rows.reduce((sum, { style }) => sum + textStyles[style].height, 2 * padding)
   return { left, rows, height }
 }
 
@@ -70,15 +70,15 @@ function drawCard(pen: SKRSContext2D, { left, rows, height }: Card, top: number,
   pen.fill()
   pen.textAlign = 'left'
   let y = top + padding
-  for (const { text, look } of rows) {
-    pen.font = fontOf(look)
-    pen.fillStyle = looks[look].ink
-    pen.fillText(text, left + padding, y + looks[look].height / 2)
-    y += looks[look].height
+  for (const { text, style } of rows) {
+    pen.font = fontOf(style)
+    pen.fillStyle = textStyles[style].ink
+    pen.fillText(text, left + padding, y + textStyles[style].height / 2)
+    y += textStyles[style].height
   }
 }
 
-/** Its line leads down to the next number. */
+/** Draws a card's number and the line down to the next one. */
 function drawNumber(pen: SKRSContext2D, number: number, top: number, length: number) {
   const [x, y] = [margin + 32, top + 60]
   pen.fillStyle = '#9fd0bb'
@@ -93,4 +93,5 @@ function drawNumber(pen: SKRSContext2D, number: number, top: number, length: num
   pen.fillText(String(number), x, y)
 }
 
-const fontOf = (look: keyof typeof looks) => `${looks[look].size}px "${kai(looks[look].weight)}"`
+const fontOf = (style: keyof typeof textStyles) =>
+  `${textStyles[style].size}px "${kai(textStyles[style].weight)}"`

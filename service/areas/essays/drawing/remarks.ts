@@ -3,7 +3,7 @@ import { kai } from '@service/core/pictures/fonts'
 import { wrapText } from '@service/core/pictures/wrapText'
 
 export interface Remarks {
-  /** Beside the page: how far down, from 0 to 1, and what the teacher writes there. */
+  /** Margin notes: their vertical position from 0 to 1, and their text. */
   notes: Array<{ place: number; text: string }>
   /** In large letters above the notes. */
   score?: string
@@ -19,7 +19,7 @@ const look = {
 }
 const red = '#d23b2e'
 
-/** A page of an essay with the teacher's red pen on it. */
+/** Draws the score, the notes and the comment on a page, in red. */
 export async function drawRemarks(bytes: Buffer, { notes, score, comment }: Remarks) {
   const image = await loadImage(bytes)
   const height = (image.height / image.width) * page.width

@@ -6,7 +6,7 @@ import type { State } from '@service/core/state'
 import { readStored } from '@service/core/storage'
 import { indent, translationForPaper, versionForPaper } from './reportText'
 
-/** Everything about one essay, in the order in which a teacher goes through it with the pupil. */
+/** The full report of one essay. */
 export async function essayReport(state: State, essay: EssayRecord): Promise<Report> {
   const result = essay.correctResult!
   const { commentV2, detectList, paragraphCommentList, practice, writingIdeaImg } = result
@@ -84,7 +84,7 @@ function summary({ name, createTime }: EssayRecord, result: CorrectResult): Repo
   return { table: [columns.map(([head]) => head), columns.map(([, value]) => value)] }
 }
 
-/** What the teacher left out of the grading has no heading either. */
+/** An empty section has no heading either. */
 const section = (heading: string, parts: ReportPart[]): ReportPart[] =>
   parts.length ? [{ heading }, ...parts] : []
 

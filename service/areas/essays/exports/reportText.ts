@@ -8,16 +8,16 @@ interface TitledText {
   parts: ReportPart[]
 }
 
-/** A polished version as it stands on paper. */
+/** A polished version, laid out for printing. */
 export function versionForPaper(result: CorrectResult, kind: PolishKind): TitledText {
   const structured = result.polishStructure?.[structureKey(result, kind)]
-  if (structured) return layParts(structured)
+  if (structured) return layOutParts(structured)
   const lines = (result[kind.field] ?? '').split('\n')
   const isTitled = result.zwType === 'Chinese' && lines.length > 1 && lines[0].length <= 14
   return { title: isTitled ? lines.shift()! : '', parts: lines.map(indent) }
 }
 
-/** The same with a translation under each paragraph, and the words that are new in it. */
+/** A polished version with a translation and the new words under each paragraph. */
 export function translationForPaper(list: TranslationSentence[]): ReportPart[] {
   const paragraphs = new Map<number, TranslationSentence[]>()
   for (const sentence of list) {
@@ -44,7 +44,7 @@ export function translationForPaper(list: TranslationSentence[]): ReportPart[] {
   ]
 }
 
-function layParts(text: StructuredText): TitledText {
+function layOutParts(text: StructuredText): TitledText {
   const one = (part: string | null | undefined, lay: (line: string) => ReportPart) =>
     part ? part.split('\n').map(lay) : []
   const flush = (line: string) => line

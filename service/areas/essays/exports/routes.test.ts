@@ -5,10 +5,10 @@ import type { EssayRecord } from '@/api/essays/essays'
 import { sampleEssays } from '@service/areas/essays/samples'
 import { sampleTeacher } from '@service/school/samples'
 import { startServer, type LocalServer } from '@service/server'
-import { callAsTeacher, callService, timeToDraw } from '@service/testing'
+import { callAsTeacher, callService, timeToDraw, type TeacherCaller } from '@service/testing'
 
 let server: LocalServer
-let call: Awaited<ReturnType<typeof callAsTeacher>>
+let call: TeacherCaller
 
 beforeAll(async () => {
   server = await startServer()

@@ -13,8 +13,8 @@ import { essayReport, polishReport } from './report'
 const path = '/user/record/export'
 
 /**
- * Files about one essay. Their addresses work without a session, because a phone's own download
- * sends none: whoever knows the id of an essay, which nobody can guess, may have them.
+ * Downloads of one essay. They need no session, because a phone's own downloader sends none; the
+ * essay's random id protects them.
  */
 export const essayExportRoutes = [
   openRoute('GET', `${path}/word/v2/:id`, async (call) => {

@@ -20,7 +20,7 @@ export function revoke(essay: StoredEssay, type: RePolishType) {
   delete essay.polishing!.adopted[type]
 }
 
-/** What the teacher has changed by hand after adopting it is no revision any more. */
+/** An adopted revision stops being current once the teacher edits the text. */
 export const isCurrent = (essay: StoredEssay, { id, type, content }: Revision) =>
   essay.polishing!.adopted[type]?.revisionId === id && officialText(essay, type) === content
 

@@ -77,7 +77,7 @@ function resultOf({ correctResult, writing }: StoredEssay, revision: Revision): 
   return {
     wordNum,
     wordNumMatched: !least || (wordNum >= least && wordNum <= most),
-    // An upgraded essay is another one than the pupil's.
+    // The upgraded version is a rewrite, so a diff with the pupil's text is useless.
     diffList: type === 'Model' ? null : compare(versionOf(writing!, 'pupil'), content),
     baseDiffList: base === content ? [] : compare(base, content),
   }

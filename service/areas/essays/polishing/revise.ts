@@ -3,42 +3,42 @@ import { compare, comparePieces } from '@service/areas/essays/compare'
 import { sentencesOf } from './sentences'
 import { simplify } from './simplerWords'
 
-interface Wanted {
+interface Requirement {
   type: RePolishType
   require: string
-  /** The pupil's text and the versions that stay nearer to it. */
+  /** For each version, the next one that is closer to the pupil's text. */
   nearer: Record<RePolishType, string>
-  /** Another first and another last paragraph that somebody wrote for this essay. */
+  /** Alternative first and last paragraphs from the sample text. */
   opening: string
   ending: string
 }
 
-type Change = (text: string, wanted: Wanted) => string
+type Change = (text: string, requirement: Requirement) => string
 
-/** How a wish of the teacher changes a text, as far as simple rules can follow it. */
-const wishes: Array<{ words: RegExp; change: Change }> = [
-  { words: /改动|扩写|新增|保留|原句|原文/, change: stayNearer },
+/** Keywords in the teacher's requirement, and the change that each causes. */
+const rules: Array<{ words: RegExp; change: Change }> = [
+  { words: /改动|扩写|新增|保留|原句|原文/, change: revertSome },
   { words: /结尾/, change: (text, { ending }) => replaceParagraph(text, -1, ending) },
   { words: /开头/, change: (text, { opening }) => replaceParagraph(text, 0, opening) },
   { words: /短|精简|简洁|删/, change: shorten },
   { words: /生僻|简单|口语|通俗|自然/, change: simplify },
 ]
 
-export function revise(text: string, wanted: Wanted): string {
-  const understood = wishes.filter(({ words }) => words.test(wanted.require))
-  const revised = understood.reduce((result, { change }) => change(result, wanted), text)
+export function revise(text: string, requirement: Requirement): string {
+  const matching = rules.filter(({ words }) => words.test(requirement.require))
+  const revised = matching.reduce((result, { change }) => change(result, requirement), text)
   if (revised !== text) return revised
-  // Nothing was understood, or nothing is left to do in that way.
-  const others = wishes.slice(1).map(({ change }) => change(text, wanted))
+  // No keyword matched, or its rule changed nothing: another rule is applied.
+  const others = rules.slice(1).map(({ change }) => change(text, requirement))
   return others.find((other) => other !== text) ?? text
 }
 
-/** Takes back some of what polishing has changed or added. */
-function stayNearer(text: string, { type, nearer }: Wanted): string {
+/** Reverts some of the changes that polishing made. */
+function revertSome(text: string, { type, nearer }: Requirement): string {
   const other = nearer[type]
   if (type === 'Model') return other
   if (type === 'Base') {
-    // Corrections stay; where the pupil only put it differently, it is the pupil's wording again.
+    // Keeps the corrections, and restores the pupil's text where it was only removed.
     return compare(other, text)
       .map(({ type, source, target }) => (type === 'CHANGE' || !source ? target : source))
       .join('')
@@ -52,7 +52,7 @@ function stayNearer(text: string, { type, nearer }: Wanted): string {
 const piecesOf = (text: string) =>
   text.split('\n').flatMap((line, index) => [...(index ? ['\n'] : []), ...sentencesOf(line)])
 
-/** Leaves a sentence out of every longer paragraph, neither its first nor its last. */
+/** Removes one middle sentence from each longer paragraph. */
 function shorten(text: string): string {
   const lines = text.split('\n').map((line) => {
     const sentences = sentencesOf(line)
@@ -64,7 +64,7 @@ function shorten(text: string): string {
   return lines.join('\n')
 }
 
-/** Title, salutation and whatever closes a letter are shorter than any paragraph. */
+/** Titles, salutations and closings are shorter than this. */
 const shortestParagraph = 20
 
 function replaceParagraph(text: string, position: 0 | -1, paragraph: string): string {

@@ -4,10 +4,10 @@ import type { PolishEntry, PolishTask, RePolishType } from '@/api/essays/customP
 import type { CorrectResult } from '@/api/essays/essayResult'
 import { sampleEssays } from '@service/areas/essays/samples'
 import { startServer, type LocalServer } from '@service/server'
-import { callAsTeacher } from '@service/testing'
+import { callAsTeacher, type TeacherCaller } from '@service/testing'
 
 let server: LocalServer
-let call: Awaited<ReturnType<typeof callAsTeacher>>
+let call: TeacherCaller
 let lastKey = 0
 
 beforeAll(async () => {

@@ -12,7 +12,7 @@ import { allRevisions, run, startTask } from './tasks'
 
 const custom = '/user/record/polish/custom'
 
-/** A teacher has the polished versions of an essay written anew, as she wants them. */
+/** Custom polishing: rewrites the polished versions to a teacher's requirement. */
 export const customPolishRoutes = [
   route('POST', `${custom}/entry/:id`, (call) => {
     const essay = readEssay(call, call.params.id)
@@ -95,7 +95,7 @@ function readRequest({ body, clock }: TeacherCall, essay: StoredEssay): PolishRe
   return { requestKey: text(body.requestKey), polishTypes, require, parentIds }
 }
 
-/** All of them or none. */
+/** Adopts all the revisions, or none if one is refused. */
 function adoptAll(call: TeacherCall, ids: string[]) {
   const found = ids.map((id) => findRevision(call, id))
   for (const { essay, revision } of found) {

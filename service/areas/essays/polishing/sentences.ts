@@ -1,6 +1,6 @@
 import { sentenceEnd } from '@service/areas/essays/translate'
 
-/** The sentences of a paragraph. What somebody says stays whole. */
+/** The sentences of a paragraph. Quoted speech is not split. */
 export function sentencesOf(paragraph: string): string[] {
   const pieces = /\p{Script=Han}/u.test(paragraph)
     ? (paragraph.match(/[^。！？…]*[。！？…]+[”’）]*|[^。！？…]+$/g) ?? [])

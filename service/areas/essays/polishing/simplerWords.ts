@@ -1,4 +1,4 @@
-/** Words that a younger pupil would rather use. */
+/** Simpler replacements for difficult words. */
 const simplerWords: Array<[word: string, simpler: string]> = [
   ['忽然', '一下子'],
   ['终于', '总算'],

@@ -8,7 +8,7 @@ import { revise } from './revise'
 
 const timeToStart = 1000
 const timePerRevision = 2000
-/** Now and then one fails, as it does when too many teachers ask at once. */
+/** Every fifth revision fails at first, like a request to an overloaded service. */
 const failsEvery = 5
 
 export const kindOf = (type: RePolishType) => polishKinds.find((kind) => kind.type === type)!
@@ -19,7 +19,7 @@ export const officialText = ({ correctResult }: StoredEssay, type: RePolishType)
 export const allRevisions = ({ polishing }: StoredEssay) =>
   polishing!.tasks.flatMap(({ revisions }) => revisions)
 
-/** Starts a task; a request that comes a second time finds the one that it has started before. */
+/** Starts a task. A repeated `requestKey` returns the existing one. */
 export function startTask(
   service: Service,
   essay: StoredEssay,
@@ -60,7 +60,7 @@ export function run({ clock }: Service, essay: StoredEssay, revisions: Revision[
     revision.status = 'Waiting'
     clock.after(start, () => (revision.status = 'Running'))
     clock.after(start + timePerRevision, () => {
-      // The essay is being graded anew.
+      // The essay is being regraded.
       if (!essay.correctResult) return
       const isUnlucky = (written.indexOf(revision) + 1) % failsEvery === 0
       if (isUnlucky && !isRetry) return fail(revision)

@@ -12,8 +12,8 @@ export const writings: Record<string, Writing> = Object.fromEntries(
 )
 
 /**
- * A file begins with "name: value" lines. Everything else that belongs to the essay stands under a
- * "# name". Lists have an entry a line, and tables "|" between their fields.
+ * A file begins with "name: value" lines, followed by sections under "# name" headings. Lists have
+ * one entry a line; tables separate their fields with "|".
  */
 function readWriting(file: string): Writing {
   const { values, text, lines, rows } = readParts(file)
@@ -69,7 +69,7 @@ function readParts(file: string) {
   }
 }
 
-/** What the essay is about; then for each of its parts a title, "-" points and a ">" suggestion. */
+/** The theme, then for each section a title, "-" points and a ">" suggestion. */
 function readIdea(text: string): WritingIdea {
   const [center, ...sections] = text.split('\n\n')
   const marked = (lines: string[], mark: string) =>
@@ -84,7 +84,7 @@ function readIdea(text: string): WritingIdea {
   }
 }
 
-/** Essays on the same question share one. */
+/** Essays on the same question share one guide. */
 function readGuide(text: (name: string) => string): WritingGuide {
   return {
     sampleEssay: text('guide: sample essay'),

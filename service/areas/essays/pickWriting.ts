@@ -4,14 +4,14 @@ import { writings } from './sampleTexts'
 import type { Standard } from './standard'
 import type { Writing } from './writing'
 
-/** These have a form of their own: nobody takes a story for a letter. */
+/** Styles with a fixed structure, which need a sample text of the same style. */
 const forms = ['Letter', 'Proposal', 'Speech']
 
 /**
- * Something that a pupil of about this grade might have written to the question. Neighbours in a
- * batch get different essays as long as there are any.
+ * Picks a sample text that fits the grade and the question's style. Neighbours in a batch get
+ * different texts where there are enough.
  */
-export function inventWriting(
+export function pickWriting(
   language: EssayLanguage,
   { question, grade }: Standard,
   position: number,

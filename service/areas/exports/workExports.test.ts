@@ -9,14 +9,13 @@ import { sampleWordBatches } from '@service/areas/words/samples'
 import { newTeacher } from '@service/school/samples'
 import { worksIn } from '@service/school/works/works'
 import { startServer, type LocalServer } from '@service/server'
-import { callAsTeacher, timeToDraw } from '@service/testing'
+import { callAsTeacher, timeToDraw, type TeacherCaller } from '@service/testing'
 
-type Caller = Awaited<ReturnType<typeof callAsTeacher>>
 type Request = [method: string, path: string, body?: unknown]
 
 let server: LocalServer
-let call: Caller
-let colleague: Caller
+let call: TeacherCaller
+let colleague: TeacherCaller
 
 beforeAll(async () => {
   server = await startServer({ clockSpeed: 100 })
