@@ -1,6 +1,6 @@
 import { expectTypeOf } from 'vitest'
-import { openRoute, route } from '@service/school/route'
-import { textReply } from './reply'
+import { openRoute, route } from './route'
+import { textReply } from '@service/core/http/reply'
 
 /* Never run: `npm run types` fails when one of the marked mistakes compiles. */
 
