@@ -7,6 +7,12 @@ import { deviceInfo, setBadge } from './platform/runtime'
 import { loadGlobalFonts } from './utils/app/fontUtil'
 import { checkAppUpdate } from './utils/app/updateUtils'
 
+declare module '@/platform/appEvents' {
+  interface AppEvents {
+    networkRecovered: void
+  }
+}
+
 /** Runs once, before the first page opens. */
 export function onLaunch() {
   listenToPush()

@@ -18,13 +18,13 @@ interface TaskKindInfo {
   /** Matches the colour of the kind's tiles. */
   color: string
   /** Address of the detail page. */
-  page: (id: string, homework?: HomeworkInfo) => string
-  /** Address of the edit page; absent for kinds that cannot be edited. */
-  editor?: (id: string) => string
+  page: (id: string, homework?: HomeworkInfo) => `/${string}`
+  /** Address of the edit page; undefined for kinds that cannot be edited. */
+  editor: ((id: string) => `/${string}`) | undefined
 }
 
 /** Name, icon and pages of each kind of class task. Grading batches have no page of their own. */
-export const taskKinds: Record<ClassTaskKind, TaskKindInfo> = {
+export const taskKinds = {
   [TaskKind.essayHomework]: {
     name: '作文作业',
     icon: IconFileText,
@@ -51,6 +51,7 @@ export const taskKinds: Record<ClassTaskKind, TaskKindInfo> = {
     icon: IconMessageHeart,
     color: 'var(--pink)',
     page: (id) => `/pages/agent/class-comment/commentDetails/index?commentId=${id}`,
+    editor: undefined,
   },
   [TaskKind.commonHomework]: {
     name: '普通作业',
@@ -80,12 +81,19 @@ export const taskKinds: Record<ClassTaskKind, TaskKindInfo> = {
     page: (id) => `/pages/homework/scan/detail?homeworkId=${id}`,
     editor: (id) => `/pages/homework/scan/new?homeworkId=${id}`,
   },
-}
+} satisfies Record<ClassTaskKind, TaskKindInfo>
+
+/** Any of the addresses above, so that the compiler knows which messages come back. */
+export type TaskPageAddress = ReturnType<
+  NonNullable<(typeof taskKinds)[ClassTaskKind]['page' | 'editor']>
+>
 
 /** The record's own `type`, not the entry's kind, decides between the essay and the word page. */
 function homeworkPage(id: string, homework?: HomeworkInfo) {
-  if (homework?.type !== essayHomeworkType) return `/pages/zc/homework/index?homeworkId=${id}`
+  if (homework?.type !== essayHomeworkType) {
+    return `/pages/zc/homework/index?homeworkId=${id}` as const
+  }
   const { questionInfo, classId } = homework
   const language = questionInfo?.subject ?? ''
-  return `/pages/homework/detail/index?homeworkId=${id}&zwType=${language}&classId=${classId}`
+  return `/pages/homework/detail/index?homeworkId=${id}&zwType=${language}&classId=${classId}` as const
 }

@@ -1,20 +1,39 @@
 /** App-wide events, and hooks for the app moving to the foreground and background. */
-type Handler = (data?: any) => void // eslint-disable-line @typescript-eslint/no-explicit-any
+
+/**
+ * The payload of each event by its name, `void` for none. Declare an event where it is emitted:
+ *
+ *   declare module '@/platform/appEvents' {
+ *     interface AppEvents {
+ *       notePicked: Note
+ *     }
+ *   }
+ */
+// eslint-disable-next-line @typescript-eslint/no-empty-object-type
+export interface AppEvents {}
+
+type Handler = (data: never) => void
 
 const handlers = new Map<string, Set<Handler>>()
 
 export const appEvents = {
   /** Returns a function that unsubscribes. */
-  on(name: string, handler: Handler): () => void {
+  on<Name extends keyof AppEvents>(
+    name: Name,
+    handler: (data: AppEvents[Name]) => void,
+  ): () => void {
     const listeners = handlers.get(name) ?? new Set()
     handlers.set(name, listeners.add(handler))
     return () => listeners.delete(handler)
   },
 
-  emit(name: string, data?: unknown): void {
+  emit<Name extends keyof AppEvents>(
+    name: Name,
+    ...[data]: AppEvents[Name] extends void ? [] : [data: AppEvents[Name]]
+  ): void {
     for (const handler of [...(handlers.get(name) ?? [])]) {
       try {
-        handler(data)
+        handler(data as never)
       } catch (error) {
         // A listener that throws must not keep the event from the others.
         console.error(`appEvents: a listener of "${name}" failed:`, error)

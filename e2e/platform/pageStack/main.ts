@@ -14,8 +14,17 @@ import { ignoreStraySecondTaps } from '@/platform/secondTap'
  */
 const log: string[] = []
 
+declare module '@/platform/pages/messages' {
+  interface PageMessages {
+    'pages/leaf': {
+      sends: { answer: string }
+      receives: { hello: { text: string }; 'nobody listens': void }
+    }
+  }
+}
+
 const View = defineComponent(() => {
-  const { route, query, opener } = pages.usePage()
+  const { route, query, opener } = pages.usePage<'pages/leaf'>()
   const name = query.name ?? route.split('/')[1]
   const text = ref('')
   for (const [event, hook] of Object.entries({
@@ -30,7 +39,7 @@ const View = defineComponent(() => {
     )
   }
   pages.onPageReady(() => {
-    opener.on<{ text: string }>('hello', (data) => log.push(`${name} heard ${data.text}`))
+    opener.on('hello', (data) => log.push(`${name} heard ${data.text}`))
   })
   pages.useBackButton(
     () => text.value === 'unsaved',

@@ -1,7 +1,7 @@
 import { expect, it } from 'vitest'
-import { mergeTaskUpdate } from './taskMessages'
+import { mergeTaskUpdate, type TaskMessageName } from './taskMessages'
 
-it.each([
+it.each<[TaskMessageName, object | undefined, object]>([
   [
     'updateHomeworkItem',
     { homeworkId: 7, id: 7, isReload: true, name: '', className: null, submitNum: 0, late: false },

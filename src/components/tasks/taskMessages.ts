@@ -1,13 +1,32 @@
+/** What a homework's detail page sends once it has counted the submissions. */
+export interface HomeworkCounts {
+  homeworkId: string
+  name: string
+  className: string
+  submitNum: number
+  unSubmitNum: number
+  totalNum: number
+  submitRate: string
+}
+
+/** What a homework's editor sends after saving. */
+export interface HomeworkEdit {
+  isReload: true
+  homeworkId: string
+  id: string
+  name: string
+}
+
 /** A message from a detail or edit page to the list, about the record that it changed. */
 export interface TaskMessage {
   homeworkId?: string | number
   id?: string | number
   isReload?: boolean
-  [field: string]: unknown
+  name?: string
 }
 
 /** For each message name, the fields to merge into the record. */
-const changes: Record<string, (message: TaskMessage) => object> = {
+const changes = {
   updateHomeworkItem: filledFields,
   reloadPage: (message) => (message.isReload ? filledFields(message) : {}),
   reload: filledFields,
@@ -15,12 +34,16 @@ const changes: Record<string, (message: TaskMessage) => object> = {
   scanWorkChanged: (message) => message,
   updateSheet: ({ name }) => ({ name }),
   updateData: ({ name }) => ({ name }),
-}
+} satisfies Record<string, (message: TaskMessage) => object>
 
-export const taskMessages = Object.keys(changes)
+export type TaskMessageName = keyof typeof changes
 
 /** A message without an id is about the record that its page was opened with. */
-export function mergeTaskUpdate(record: { id: string }, name: string, message?: TaskMessage) {
+export function mergeTaskUpdate(
+  record: { id: string },
+  name: TaskMessageName,
+  message?: TaskMessage,
+) {
   const id = message?.homeworkId ?? message?.id ?? record.id
   if (message && String(id) === String(record.id)) Object.assign(record, changes[name](message))
 }

@@ -3,14 +3,14 @@ import { exportWordHomework } from '@/api/exports/batchExports'
 import { acceptGone } from '@/api/failure'
 import type { ClassTaskKind } from '@/api/homework/taskKind'
 import { deleteTask, type HomeworkTaskItem } from '@/api/homework/tasks'
-import { taskKinds } from '@/config/taskKinds'
+import { taskKinds, type TaskPageAddress } from '@/config/taskKinds'
 import { askModal, chooseAction, toast, withLoading } from '@/platform/dialogs'
 import { openPage } from '@/platform/pages'
 import { useBackgroundExport } from '@/utils/exports/useBackgroundExport'
 import { useBusy } from '@/utils/page/useBusy'
 import { taskDeletion } from './taskDeletion'
 import { keyOfTask, recordOf } from './taskKey'
-import { mergeTaskUpdate, taskMessages, type TaskMessage } from './taskMessages'
+import { mergeTaskUpdate, type TaskMessage, type TaskMessageName } from './taskMessages'
 
 interface TaskList<Item> {
   items: Ref<Item[]>
@@ -37,14 +37,24 @@ export function useTaskActions<Item extends HomeworkTaskItem>({
   const { run } = useBusy()
   const { startExport } = useBackgroundExport()
 
-  function openFor(item: Item, page: string) {
+  function openFor(item: Item, page: TaskPageAddress) {
     const key = keyOfTask(item)
-    const take = (name: string) => (message?: TaskMessage) => {
+    const merge = (name: TaskMessageName) => (message?: TaskMessage) => {
       const current = items.value.find((other) => keyOfTask(other) === key)
       if (current) mergeTaskUpdate(recordOf(current)!, name, message)
     }
-    const merged = taskMessages.map((name) => [name, take(name)])
-    return openPage(page, { on: { ...Object.fromEntries(merged), resetPage: refresh } })
+    return openPage(page, {
+      on: {
+        updateHomeworkItem: merge('updateHomeworkItem'),
+        reloadPage: merge('reloadPage'),
+        reload: merge('reload'),
+        updateCheckin: merge('updateCheckin'),
+        scanWorkChanged: merge('scanWorkChanged'),
+        updateSheet: merge('updateSheet'),
+        updateData: merge('updateData'),
+        resetPage: refresh,
+      },
+    })
   }
 
   const open = (item: Item) =>

@@ -1,10 +1,10 @@
 type Handler = (data: never) => void
 
-/** One end of the message channel between a page and its opener. */
+/** One end of the channel between a page and its opener. Pages see it as a `TypedChannel`. */
 export interface Channel {
   /** Returns whether there is a listener; otherwise the message is buffered until there is one. */
   emit(name: string, data?: unknown): boolean
-  on<T = unknown>(name: string, handler: (data: T) => void): void
+  on(name: string, handler: Handler): void
 }
 
 class End implements Channel {
@@ -17,8 +17,8 @@ class End implements Channel {
     return this.other.receive(name, data)
   }
 
-  on<T>(name: string, handler: (data: T) => void) {
-    this.handlers.set(name, [...(this.handlers.get(name) ?? []), handler as Handler])
+  on(name: string, handler: Handler) {
+    this.handlers.set(name, [...(this.handlers.get(name) ?? []), handler])
     const kept = this.waiting.get(name) ?? []
     this.waiting.delete(name)
     for (const data of kept) this.receive(name, data)

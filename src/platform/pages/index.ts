@@ -1,6 +1,5 @@
 export { decodeQueryValue } from './address'
 export { hasLayer } from './backButton'
-export type { Channel } from './channel'
 export {
   onPageHide,
   onPageLoad,
@@ -11,6 +10,7 @@ export {
   onPullDownRefresh,
   onReachBottom,
 } from './hooks'
+export type { PageListeners, PageMessage } from './messages'
 export { default as NavBar } from './NavBar.vue'
 export {
   goBack,

@@ -16,6 +16,7 @@ import {
 } from './browserHistory'
 import { createChannel, type Channel } from './channel'
 import { createHooks } from './hooks'
+import type { ChannelToPage, PageListeners } from './messages'
 import type { OpenPage, PageRoute, PageTable } from './types'
 import { loadView, setViewLoader } from './views'
 
@@ -24,7 +25,9 @@ import { loadView, setViewLoader } from './views'
  * are one operation: making the stack match that list.
  */
 
-export type PageListeners = Record<string, (data: never) => void>
+interface OpenOptions<Address> {
+  on?: NoInfer<PageListeners<Address>>
+}
 
 export const stack = shallowReactive<OpenPage[]>([])
 /** Tab pages stay mounted while another tab is shown. */
@@ -59,7 +62,10 @@ export async function startPages(pageTable: PageTable) {
 }
 
 /** Opens a page on top. The listeners in `on` receive the messages that it sends back. */
-export function openPage(address: string, { on = {} }: { on?: PageListeners } = {}) {
+export function openPage<Address extends string>(
+  address: Address,
+  { on }: OpenOptions<Address> = {},
+) {
   return queueNavigation(`open ${address}`, async () => {
     const below = topPage()
     const { page, channel } = await build(address, on)
@@ -67,19 +73,22 @@ export function openPage(address: string, { on = {} }: { on?: PageListeners } = 
     if (!hasLayer()) await dropSpareEntry()
     if (topPage() !== below) throw new Error(`left before ${address} was ready`)
     await show([...stack, page], 'push')
-    return channel
+    return channel as ChannelToPage<Address>
   })
 }
 
 /** Replaces the top page. */
-export function replacePage(address: string, { on = {} }: { on?: PageListeners } = {}) {
+export function replacePage<Address extends string>(
+  address: Address,
+  { on }: OpenOptions<Address> = {},
+) {
   return queueNavigation(`replace ${address}`, async () => {
     const replaced = topPage()
     const { page, channel } = await build(address, on)
     await dropSpareEntry()
     if (topPage() !== replaced) throw new Error(`left before ${address} was ready`)
     await show([...stack.slice(0, -1), page], 'replace')
-    return channel
+    return channel as ChannelToPage<Address>
   })
 }
 
@@ -155,7 +164,7 @@ function matchSpareEntry() {
     .catch(console.warn)
 }
 
-async function build(address: string, on: PageListeners, tabAllowed = false) {
+async function build(address: string, on: object = {}, tabAllowed = false) {
   const { path } = parseAddress(address)
   if (!address.startsWith('/') || !routes.has(path)) throw new Error(`no such page: ${address}`)
   if (isTab(path) && !tabAllowed) throw new Error(`a tab page is reached by its tab: ${address}`)

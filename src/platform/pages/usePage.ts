@@ -1,16 +1,17 @@
 import { inject } from 'vue'
 import { createChannel } from './channel'
 import { pageKey } from './hooks'
+import type { ChannelToOpener, PageMessages } from './messages'
 import { topPage } from './stack'
 
-/** The page that contains the calling component. */
-export function usePage() {
+/** The page that contains the calling component. To use `opener`, give the page's path as `Path`. */
+export function usePage<Path extends keyof PageMessages | undefined = undefined>() {
   const page = inject(pageKey, undefined)
   return {
     route: page?.route.path ?? '',
     query: page?.query ?? {},
     /** Messages to and from the page that opened this one. */
-    opener: page?.opener ?? createChannel()[1],
+    opener: (page?.opener ?? createChannel()[1]) as ChannelToOpener<Path>,
     /** Whether no other page covers this one. */
     isOnTop: () => !page || topPage() === page,
   }

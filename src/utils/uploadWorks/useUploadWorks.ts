@@ -95,11 +95,9 @@ export function useUploadWorks({ noun }: { noun: string }) {
     if (hasPendingUploads()) return
     if (hasContent.value) worksKey.set(works.value)
     const query = `position=${index}&storageKey=${encodeURIComponent(worksKey.name)}`
-    await openPage(`/pages/zw/upload/custom-camera?${query}`, { on: { reloadPage: merge } })
-  }
-
-  function merge(answer?: { isReload?: boolean; imgList?: UploadWorkItem[] }) {
-    if (answer?.isReload && answer.imgList) works.value = mergeWorks(works.value, answer.imgList)
+    await openPage(`/pages/zw/upload/custom-camera?${query}`, {
+      on: { reloadPage: ({ imgList }) => (works.value = mergeWorks(works.value, imgList)) },
+    })
   }
 
   /** True while a picture is not uploaded yet; also shows a toast and retries failed uploads. */

@@ -21,7 +21,7 @@ interface Options {
 
 /** Adopts, revokes and retries revisions. */
 export function useRevisionActions(answerId: string, { refresh, changed }: Options) {
-  const { opener } = usePage()
+  const { opener } = usePage<'pages/zw/customPolish/index'>()
   const { busy, run } = useBusy()
 
   async function change(

@@ -5,7 +5,7 @@ import { renameWordWork } from '@/api/words/wordWorks'
 import type { GradingBatch } from '@/api/homework/tasks'
 import { regradePage } from '@/components/records/regradePage'
 import { toast } from '@/platform/dialogs'
-import { openPage } from '@/platform/pages'
+import { openPage, type PageMessage } from '@/platform/pages'
 import { isBatch, markRegraded, applyScore, type WorkItem, type WorkRecord } from './batchItem'
 import { resultOf } from './workPages'
 
@@ -15,18 +15,7 @@ interface BatchList {
   chooseWords: (batchId: string) => unknown
 }
 
-interface ScoreMessage {
-  answerId?: string
-  /** Sent by the essay result page. */
-  updateScore?: number
-  /** Sent by the result page of AI-graded homework. */
-  score?: number | string
-}
-
-interface RegradeMessage {
-  batchId?: string
-  answerIds?: string[]
-}
+type RegradeMessage = PageMessage<'pages/homework/smart/fastUpload/regrade', 'regradeSuccess'>
 
 /**
  * The actions of a list's batches. They belong to the list because a card may have been reloaded by
@@ -40,11 +29,16 @@ export function useBatchActions({ items, chooseWords }: BatchList) {
     const { page, notice } = resultOf(work, batch)
     if (!page) return toast(notice!)
     // The result page can switch to other works of the batch, so the message names its work.
-    const take = ({ answerId = work.id, updateScore, score = updateScore }: ScoreMessage) => {
+    const showScore = (answerId: string, score: number | string) => {
       const current = find(batch.id)
-      if (current && score !== undefined) applyScore(current, answerId, score)
+      if (current) applyScore(current, answerId, score)
     }
-    return openPage(page, { on: { reloadPage: take, updateScore: take } })
+    return openPage(page, {
+      on: {
+        reloadPage: ({ answerId, updateScore }) => showScore(answerId, updateScore),
+        updateScore: ({ answerId, score }) => showScore(answerId, score),
+      },
+    })
   }
 
   async function saveRemark(batch: GradingBatch, { id }: WorkRecord, name: string) {

@@ -4,10 +4,7 @@ import { recordState } from '@/components/records/recordState'
 import { answerIdOf, type WorkRecord } from './batchItem'
 
 /** The address of a work's result page, or a notice when it has no result. */
-export function resultOf(
-  work: WorkRecord,
-  batch: Pick<GradingBatch, 'id' | 'correctType'>,
-): { page?: string; notice?: string } {
+export function resultOf(work: WorkRecord, batch: Pick<GradingBatch, 'id' | 'correctType'>) {
   const isSmart = batchKind(batch) === 'smart'
   const { tone } = recordState(batchKind(batch), work.status)
   if (tone === 'failed') {
@@ -16,8 +13,8 @@ export function resultOf(
   if (tone !== 'done') return { notice: '正在批改中，批改完成后会发送通知，请耐心等待~ ' }
   if (isSmart) {
     const query = `answerId=${encodeURIComponent(answerIdOf(work))}&batchId=${batch.id}`
-    return { page: `/pages/homework/smart/correctResult/index?${query}` }
+    return { page: `/pages/homework/smart/correctResult/index?${query}` as const }
   }
   const page = 'quesType' in work && work.quesType ? 'zc/result/indexV1' : 'zw/index'
-  return { page: `/pages/${page}?id=${work.id}&batchId=${work.batchId}` }
+  return { page: `/pages/${page}?id=${work.id}&batchId=${work.batchId}` as const }
 }

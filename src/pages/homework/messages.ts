@@ -1,0 +1,31 @@
+import type { CheckinInfo, ScanHomeworkInfo } from '@/api/homework/tasks'
+import type { HomeworkCounts, HomeworkEdit } from '@/components/tasks/taskMessages'
+
+type ScanHomeworkChange = Partial<ScanHomeworkInfo> & { isReload: true; homeworkId: string }
+
+declare module '@/platform/pages/messages' {
+  interface PageMessages {
+    'pages/homework/detail/index': {
+      sends: { updateHomeworkItem: HomeworkCounts; resetPage: void }
+    }
+    'pages/homework/edit/index': { sends: { reloadPage: HomeworkEdit } }
+
+    'pages/homework/common/detail': { sends: { updateHomeworkItem: HomeworkCounts } }
+    'pages/homework/common/index': { sends: { reloadPage: HomeworkEdit } }
+
+    'pages/homework/smart/detail/index': { sends: { updateHomeworkItem: HomeworkCounts } }
+    'pages/homework/smart/index': { sends: { reloadPage: HomeworkEdit } }
+    'pages/homework/smart/correctResult/index': {
+      sends: { updateScore: { answerId: string; score: number | string } }
+    }
+    'pages/homework/smart/fastUpload/regrade': {
+      sends: { regradeSuccess: { batchId?: string; answerIds?: string[] } }
+    }
+
+    'pages/homework/clock/detail/index': { sends: { reload: CheckinInfo } }
+    'pages/homework/clock/index': { sends: { updateCheckin: Partial<CheckinInfo> } }
+
+    'pages/homework/scan/detail': { sends: { scanWorkChanged: ScanHomeworkChange } }
+    'pages/homework/scan/new': { sends: { scanWorkChanged: ScanHomeworkChange } }
+  }
+}

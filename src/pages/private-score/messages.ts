@@ -1,0 +1,8 @@
+export {}
+
+declare module '@/platform/pages/messages' {
+  interface PageMessages {
+    'pages/private-score/gradeDetails/index': { sends: { updateData: { name: string } } }
+    'pages/private-score/createWizard/index': { sends: { updateSheet: { name: string } } }
+  }
+}
