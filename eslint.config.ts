@@ -14,6 +14,11 @@ const version = createHash('sha1')
 const browserStorage = ['localStorage', 'sessionStorage', 'indexedDB', 'caches', 'cookieStore']
 const storageMessage = 'Only src/platform touches browser storage. Use @/platform/storage or files.'
 
+const literalSpread = {
+  selector: 'ObjectExpression > SpreadElement > ObjectExpression',
+  message: 'Write the properties themselves instead of spreading an object literal.',
+}
+
 // A later block replaces a rule's options and does not add to them: give each rule one block.
 export default defineConfig(
   globalIgnores(['dist', '.cache', 'service/content']),
@@ -36,6 +41,8 @@ export default defineConfig(
       'vue/html-closing-bracket-newline': 'off',
       'vue/first-attribute-linebreak': 'off',
       'vue/block-order': ['error', { order: ['script', 'template', 'style'] }],
+      'no-restricted-syntax': ['error', literalSpread],
+      'vue/no-restricted-syntax': ['error', literalSpread],
       'no-console': ['error', { allow: ['warn', 'error'] }],
     },
   },

@@ -57,6 +57,9 @@ it.each([
   ['src/api/a.ts', `globalThis['sessionStorage'].clear()`, property],
   ['src/utils/a.ts', `const { indexedDB: database } = self`, property],
   ['src/utils/a.ts', `window.document.cookie = 'a=1'`, property],
+
+  ['service/a.ts', `const a = { ...{ id, name }, more }`, 'no-restricted-syntax'],
+  ['src/pages/zw/a.vue', `const a = { ...{ id, name } }`, 'no-restricted-syntax'],
 ])('refuses in %s: %s', async (file, code, rule) => {
   expect(await brokenRules(file, code)).toEqual([rule])
 })
@@ -71,6 +74,16 @@ it.each([
   ['service/a.test.ts', `import { routes } from '@/config/routes'`],
   ['service/areas/a/b.ts', `import { a } from '@service/school/a'`],
   ['e2e/a.journey.ts', `import { a } from '@service/a'; localStorage.clear()`],
+  ['src/utils/a.ts', `const a = { ...base, ...(id && { id }) }`],
 ])('allows in %s: %s', async (file, code) => {
   expect(await brokenRules(file, code)).toEqual([])
+})
+
+it.each([
+  ['<img src="a.png" />', 'vue/no-restricted-html-elements'],
+  ['<div :class="{ ...{ open } }" />', 'vue/no-restricted-syntax'],
+])('refuses in a template: %s', async (html, rule) => {
+  const text = `<template>\n  ${html}\n</template>\n`
+  const [{ messages }] = await eslint.lintText(text, { filePath: 'src/pages/zw/a.vue' })
+  expect(messages.map(({ ruleId }) => ruleId)).toEqual([rule])
 })
