@@ -19,7 +19,7 @@ type Messages<Path, Direction extends 'sends' | 'receives'> = Path extends keyof
     : object
   : object
 
-/** 'pages/notes/edit' for '/pages/notes/edit?id=1'. A plain `string` names no page. */
+/** An address without its leading slash and its query. A plain `string` names no page. */
 type PathOf<Address> = Address extends `/${infer Path}?${string}`
   ? Path
   : Address extends `/${infer Path}`
