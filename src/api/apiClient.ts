@@ -49,9 +49,10 @@ type Args<M extends Method, Call> = M extends 'GET'
 
 type Result<Call> = Call extends { reply: Blob } ? HttpReply<Blob> : ReplyOf<Call>
 
-type Send<M extends Method> = <P extends Path<M>>(
-  path: P,
-  ...args: [...PathArgs<P>, ...Args<M, Declared<M, P>>]
+/** An undeclared path is reported as such, not as a wrong number of arguments. */
+type Send<M extends Method> = <P extends `/${string}`>(
+  path: [P] extends [Path<M>] ? P : Path<M>,
+  ...args: [P] extends [Path<M>] ? [...PathArgs<P>, ...Args<M, Declared<M, P>>] : never[]
 ) => Promise<Result<Declared<M, P>>>
 
 /** The paths that answer with a file. */

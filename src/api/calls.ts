@@ -20,9 +20,15 @@ export interface Calls {}
 export type Method = 'GET' | 'POST' | 'PUT' | 'DELETE'
 
 /** The declared paths of a method. */
-export type Path<M extends Method, Name = keyof Calls> = Name extends `${M} ${infer P}` ? P : never
+export type Path<M extends Method> = Paths[M]
 
-export type Declared<M extends Method, P extends string> = Calls[`${M} ${P}` & keyof Calls]
+/** A table, so that the compiler filters the calls once for each method, not once for each use. */
+type Paths = { [M in Method]: WithoutMethod<M, keyof Calls> }
+type WithoutMethod<M extends Method, Name> = Name extends `${M} ${infer P}` ? P : never
+
+export type Declared<M extends Method, P extends string> = Lookup<`${M} ${P}`>
+
+type Lookup<Name> = Name extends keyof Calls ? Calls[Name] : never
 
 export type BodyOf<Call> = Call extends { body: infer Body } ? Body : undefined
 export type QueryOf<Call> = Call extends { query: infer Query } ? Query : undefined

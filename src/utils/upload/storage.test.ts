@@ -50,7 +50,7 @@ beforeEach(() => {
   useUserStore().token = 'session'
   installUploadInterceptor(uploadInterceptor)
   vi.spyOn(console, 'error').mockImplementation(() => {})
-  vi.spyOn(apiClient, 'post').mockImplementation(async (...call) => {
+  vi.spyOn(apiClient, 'post').mockImplementation(async (...call: unknown[]) => {
     asked(...call)
     return { keyValue: '<key>', uploadUrl, fileUrl, signature, contentType: 'image/jpeg' } as never
   })
