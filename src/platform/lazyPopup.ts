@@ -5,8 +5,8 @@ import { reactive, watch } from 'vue'
  * follows one render later: only a popup that mounts closed animates in and takes the focus.
  */
 export function useLazyPopup(show: () => boolean) {
-  const popup = reactive({ isBuilt: show(), isOpen: show() })
-  watch(show, () => (popup.isBuilt = true))
+  const popup = reactive({ isMounted: show(), isOpen: show() })
+  watch(show, () => (popup.isMounted = true))
   watch(show, (open) => (popup.isOpen = open), { flush: 'post' })
   return popup
 }

@@ -119,8 +119,8 @@ function onError(event: Event) {
 }
 
 function addException(reason: unknown) {
-  const fault = (typeof reason === 'object' && reason) || {}
-  const { name, message, stack, errMsg, msg } = fault as Record<string, string | undefined>
+  const error = (typeof reason === 'object' && reason) || {}
+  const { name, message, stack, errMsg, msg } = error as Record<string, string | undefined>
   const text = message || errMsg || msg || (typeof reason === 'string' ? reason : 'unknown')
   add({ type: 'exception', name: name || 'Error', message: text, stack })
 }

@@ -2,11 +2,13 @@ import { simulateOtherApp } from './appEvents'
 import { askModal } from './dialogs'
 import { deviceInfo, setLaunchArguments } from './runtime'
 
+export const MiniProgramVersion = { released: 0, test: 1, trial: 2 } as const
+
 export interface MiniProgram {
   id: string
   /** Page and query inside the mini program. */
   path: string
-  /** 0 released, 1 test, 2 trial. */
+  /** A `MiniProgramVersion`. */
   type: number
 }
 

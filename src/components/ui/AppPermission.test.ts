@@ -13,7 +13,7 @@ beforeEach(() => {
   return () => Reflect.deleteProperty(navigator, 'mediaDevices')
 })
 
-/** Opens it and answers its dialogs; gives their titles, and whether the action may go on. */
+/** Opens it and answers its dialogs; returns their titles, and whether it was granted. */
 async function open(permissionID: 'CAMERA' | 'RECORD_AUDIO', ...answers: ModalAnswer[]) {
   const permission = mount(AppPermission, { props: { permissionID } })
   const titles: Array<string | undefined> = []

@@ -3,7 +3,7 @@ import * as pages from '@/platform/pages'
 import { continueAfterLogin, restartAt } from './continueAfterLogin'
 
 describe('after signing in', () => {
-  /** Plays a page stack that knows one detail page and two tabs; gives the ways that were tried. */
+  /** Stubs a page stack with one detail page and two tabs; returns the navigations attempted. */
   function followWays() {
     const tried: string[] = []
     const reach = (way: string, known: string[]) => async (address: string) => {

@@ -19,9 +19,9 @@ class End implements Channel {
 
   on(name: string, handler: Handler) {
     this.handlers.set(name, [...(this.handlers.get(name) ?? []), handler])
-    const kept = this.waiting.get(name) ?? []
+    const buffered = this.waiting.get(name) ?? []
     this.waiting.delete(name)
-    for (const data of kept) this.receive(name, data)
+    for (const data of buffered) this.receive(name, data)
   }
 
   private receive(name: string, data: unknown) {

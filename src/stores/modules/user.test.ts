@@ -144,7 +144,7 @@ it('restarts this window only when another window changes the teacher', async ()
   tell()
   expect(here.token).toBe('new token')
 
-  // Another teacher's session is not taken over: the window starts anew.
+  // Another teacher's session is not taken over: the window restarts.
   elsewhere.setLoginInfo(session(2))
   tell()
   expect([here.token, here.userInfo?.id]).toEqual(['new token', 1])

@@ -18,7 +18,7 @@ const continuationPhotoKey = deviceKey<boolean>('isContinuationPhoto')
 
 const idText = (user?: UserInfo | null) => String(user?.id ?? '')
 
-/** Nobody else on this phone may find what a teacher has left in storage, in files or on open pages. */
+/** The next teacher on this phone must not see the previous one's storage, files or open pages. */
 function removeTeacherData() {
   clearUserStorage()
   discardAllPictures()

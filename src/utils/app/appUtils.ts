@@ -1,5 +1,5 @@
 import { toast } from '@/platform/dialogs'
-import { shareServices } from '@/platform/shareServices'
+import { MiniProgramVersion, shareServices } from '@/platform/shareServices'
 import { parseTime, type TimeValue } from '@/utils/text/time'
 
 export const homeworkTypeNames: Record<string, string> = {
@@ -48,8 +48,11 @@ export function buildItemKey(item: FunctionItem, position: number): string {
   return `${item.jumpType || 'item'}-${target || 'item'}-${position}`
 }
 
-/** `type` 0 is the released version of the mini program. */
-export async function launchMiniProgram(id: string, path: string, type = 0): Promise<void> {
+export async function launchMiniProgram(
+  id: string,
+  path: string,
+  type: number = MiniProgramVersion.released,
+): Promise<void> {
   try {
     const weixin = (await shareServices()).find((service) => service.id === 'weixin')
     if (weixin) weixin.launchMiniProgram({ id, path, type })

@@ -31,7 +31,7 @@ it('restores unsaved changes after a restart, until they are saved', async () =>
 
   const second = openForm('好')
   expect(second.form.value).toEqual({ comment: '很好' })
-  second.forget()
+  second.clearDraft()
   second.close()
   expect(openForm('好').form.value).toEqual({ comment: '好' })
 })
@@ -53,10 +53,10 @@ it('asks before changes are dropped, and only then', async () => {
 })
 
 it('asks no more once the changes are saved', async () => {
-  const { form, goBack, forget, close } = openForm('好')
+  const { form, goBack, clearDraft, close } = openForm('好')
   form.value!.comment = '很好'
   const leaving = goBack()
-  forget()
+  clearDraft()
   await leaving
   expect([dialogs.modals.length, leave.mock.calls.length]).toEqual([0, 0])
   close()

@@ -47,7 +47,7 @@ export function useEditDraft<T>(name: string, leave?: () => unknown) {
   let exitModal: (typeof dialogs.modals)[0] | undefined
 
   /** Deletes the draft, after the changes were saved or discarded. */
-  function forget() {
+  function clearDraft() {
     stored.value = JSON.stringify(form.value)
     key.remove()
     // The save finished while the confirmation was open, so close it.
@@ -60,11 +60,11 @@ export function useEditDraft<T>(name: string, leave?: () => unknown) {
       const answer = askModal({ title: '确认退出', content, danger: true })
       exitModal = dialogs.modals.at(-1)
       if ((await answer) !== 'confirmed' || !isOnTop()) return
-      forget()
+      clearDraft()
     }
     await leave?.()
   }
   useBackButton(() => leave && isChanged.value, goBack)
 
-  return { form, start, forget, goBack }
+  return { form, start, clearDraft, goBack }
 }

@@ -72,7 +72,7 @@ it('pauses while its page is covered, and requests at once when it is shown agai
   expect(questions).toHaveLength(1)
   run('show')
   expect(questions).toHaveLength(2)
-  // Hidden and shown again while the question is under way: one question at a time.
+  // Hidden and shown again while a request is pending: still one request at a time.
   run('hide')
   run('show')
   expect(questions).toHaveLength(2)

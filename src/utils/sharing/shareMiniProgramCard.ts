@@ -1,6 +1,6 @@
 import { cdnBaseUrl, companionMiniProgramId, websiteUrl } from '@/config/settings'
 import { toast } from '@/platform/dialogs'
-import { shareServices } from '@/platform/shareServices'
+import { MiniProgramVersion, shareServices } from '@/platform/shareServices'
 
 /** Sends a page of the companion mini program to a WeChat chat. `picture` is its path on the CDN. */
 export async function shareMiniProgramCard(card: { title: string; path: string; picture: string }) {
@@ -10,7 +10,12 @@ export async function shareMiniProgramCard(card: { title: string; path: string; 
     const isSent = await weixin.shareCard({
       title: card.title,
       imageUrl: cdnBaseUrl + card.picture,
-      miniProgram: { id: companionMiniProgramId, path: card.path, type: 0, webUrl: websiteUrl },
+      miniProgram: {
+        id: companionMiniProgramId,
+        path: card.path,
+        type: MiniProgramVersion.released,
+        webUrl: websiteUrl,
+      },
     })
     if (isSent) toast('已分享至小程序')
   } catch (error) {

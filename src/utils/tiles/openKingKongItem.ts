@@ -1,5 +1,6 @@
 import type { KingKongItem } from '@/api/home/home'
 import { openPage, relaunch } from '@/platform/pages'
+import { MiniProgramVersion } from '@/platform/shareServices'
 import { useUserStore } from '@/stores/modules/user'
 import { openAgent } from './openAgent'
 import { openMiniProgram } from '@/utils/sharing/openMiniProgram'
@@ -77,5 +78,5 @@ async function openMiniProgramItem(item: KingKongItem) {
   const { miniProgramOriginalId: id, miniProgramPath: path, miniProgramType: type } = item
   if (!id || !path) return
   const address = item.miniProgramWithToken === false ? path : withSessionToken(path)
-  await openMiniProgram(id, address, type ?? 0)
+  await openMiniProgram(id, address, type ?? MiniProgramVersion.released)
 }

@@ -4,7 +4,7 @@ import { userKey } from '@/platform/storage'
 
 /** The works of an upload page. The camera gets the name in its query. */
 export const worksKeyOf = (name: string) => userKey<UploadWorkItem[]>(name)
-/** What the camera on top of that page has so far; removed once it has handed its works back. */
+/** The works of the camera on top of that page; removed once the camera has returned them. */
 export const cameraWorksKeyOf = (name: string) => worksKeyOf(`${name}Camera`)
 
 export const worksKey = worksKeyOf('imgList')

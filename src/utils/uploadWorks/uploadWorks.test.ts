@@ -29,7 +29,7 @@ test("unsent works are offered with their standard, up to today's quota", async 
   expect(await offered).toEqual({ id: 'spring' })
   expect(ids(page.works.value)).toEqual(['a', 'b'])
 
-  page.forget()
+  page.clearDraft()
   const nextDay = openPage()
   const rest = nextDay.offerUnsent(60)
   await answer('confirmed')

@@ -133,7 +133,7 @@ export function useUploadWorks({ noun }: { noun: string }) {
   }
 
   /** Deletes the draft once the works are submitted. */
-  function forget() {
+  function clearDraft() {
     discardPictures(works.value.map(({ _id }) => _id))
     worksKey.remove()
     standardKey.remove()
@@ -147,7 +147,7 @@ export function useUploadWorks({ noun }: { noun: string }) {
     openCamera,
     takeFromCamera,
     areReady,
-    forget,
+    clearDraft,
     startWith: (images: UploadWorkItem['userImgAnswerList']) => (works.value = [newWork(images)]),
   }
 }

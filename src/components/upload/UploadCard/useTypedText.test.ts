@@ -13,18 +13,18 @@ it('passes an orphaned draft to the next text box, and to only one', async () =>
   const second = openBox('second')
   first.text.value = '我的妈妈'
   await nextTick()
-  second.recall()
+  second.restoreDraft()
   expect(second.text.value).toBeUndefined()
 
   first.close()
-  second.recall()
+  second.restoreDraft()
   expect(second.text.value).toBe('我的妈妈')
   await nextTick()
   const third = openBox('third')
-  third.recall()
+  third.restoreDraft()
   expect(third.text.value).toBeUndefined()
 
-  second.forget()
+  second.clearDraft()
   expect(storedValues.names()).toEqual([])
   expect(second.text.value).toBe('我的妈妈')
   for (const box of [second, third]) box.close()

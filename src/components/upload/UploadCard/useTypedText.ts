@@ -16,7 +16,7 @@ export function useTypedText(workId: string) {
   onScopeDispose(() => openWorks.delete(workId))
   watch(text, saveDraft)
 
-  function recall() {
+  function restoreDraft() {
     if (text.value) return
     const all = key.get() ?? {}
     const owner = workId in all ? workId : Object.keys(all).find((id) => !openWorks.has(id))
@@ -32,7 +32,7 @@ export function useTypedText(workId: string) {
     })
   }
 
-  return { text, recall, forget: () => saveDraft() }
+  return { text, restoreDraft, clearDraft: () => saveDraft() }
 }
 
 function change(edit: (texts: TypedTexts) => void) {

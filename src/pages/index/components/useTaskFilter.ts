@@ -5,7 +5,7 @@ import { getHomeTaskTypes, type HomeTaskType } from '@/api/homework/tasks'
 export function useTaskFilter() {
   const types = ref<HomeTaskType[]>([])
   const filter = reactive({
-    /** Names of types; null stands for all. */
+    /** Names of types; null means all. */
     selectedQuesTypes: [] as string[] | null,
     /** A value of the dictionary "TaskTimeRangeEnum", and its label. */
     timeRangeValue: 'ALL',
