@@ -24,6 +24,7 @@ export function useKingKong<T>(name: string, request: (subject?: string) => Prom
     cached.value?.teacher === currentTeacher() ? cached.value.reply : undefined,
   )
   const failed = ref(false)
+  /** Loading, with no cached reply to show meanwhile. */
   const isAwaited = computed(() => reply.value === undefined && !failed.value)
 
   /** Counts requests, so that the reply to an outdated one is dropped. */

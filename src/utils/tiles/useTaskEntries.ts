@@ -27,5 +27,7 @@ export function useTaskEntries() {
     }
   })
 
-  return { entries, failed: blocks.failed, loads: [blocks.load, tools.load] }
+  const isLoading = computed(() => blocks.isAwaited.value || tools.isAwaited.value)
+
+  return { entries, isLoading, loads: [blocks.load, tools.load] }
 }

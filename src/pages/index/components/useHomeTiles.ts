@@ -13,16 +13,24 @@ export function useHomeTiles() {
   const tasks = useTaskEntries()
   const loads = [tools.load, functions.load, ...tasks.loads]
 
+  const topTools = computed(() => itemsFor(tools.reply.value, identity.currentIdentity))
+  const functionItems = computed(() => itemsFor(functions.reply.value, identity.currentIdentity))
+  /** A row has failed with nothing cached, or the service has offered nothing at all. */
+  const tilesFailed = computed(() => {
+    const rows = [tools, functions]
+    if (rows.some(({ isAwaited }) => isAwaited.value)) return false
+    const isEmpty = !topTools.value.length && !functionItems.value.length
+    return isEmpty || rows.some(({ failed, reply }) => failed.value && !reply.value)
+  })
+
   return {
-    topTools: computed(() => itemsFor(tools.reply.value, identity.currentIdentity)),
-    functions: computed(() =>
-      itemsFor(functions.reply.value, identity.currentIdentity).slice(0, 5),
-    ),
+    topTools,
+    functions: computed(() => functionItems.value.slice(0, 5)),
     awaitsTopTools: tools.isAwaited,
     awaitsFunctions: functions.isAwaited,
-    tilesFailed: computed(() => tools.failed.value || functions.failed.value),
+    tilesFailed,
     taskEntries: tasks.entries,
-    taskEntriesFailed: tasks.failed,
+    isLoadingTaskEntries: tasks.isLoading,
     /** Waits until every list has loaded or failed; rejects with the first failure. */
     async load() {
       const results = await Promise.allSettled(loads.map((load) => load()))

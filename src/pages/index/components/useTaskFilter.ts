@@ -1,5 +1,6 @@
 import { computed, reactive, ref } from 'vue'
 import { getHomeTaskTypes, type HomeTaskType } from '@/api/homework/tasks'
+import { requireList } from '@/utils/lists/listReplies'
 
 /** The filter state of the home page's task list. */
 export function useTaskFilter() {
@@ -23,7 +24,7 @@ export function useTaskFilter() {
 
   /** Also selects all types again; the rest of the filter stays. */
   async function loadTypes() {
-    types.value = await getHomeTaskTypes()
+    types.value = requireList(await getHomeTaskTypes())
     filter.selectedQuesTypes = types.value.map(({ name }) => name)
   }
 

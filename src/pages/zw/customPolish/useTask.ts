@@ -27,15 +27,15 @@ export function useTask(answerId: string, { initialTask, onMissing }: Options) {
     set: (index) => (type.value = records.value[index].polishType),
   })
 
-  let isFailing = false
+  const isFailing = ref(false)
   async function fetchTask() {
     try {
       const latest = await getLatestPolishTask(answerId)
-      isFailing = false
+      isFailing.value = false
       return latest
     } catch (error) {
-      if (!isFailing) toast(failureMessage(error, '查询失败'))
-      isFailing = true
+      if (!isFailing.value) toast(failureMessage(error, '查询失败'))
+      isFailing.value = true
       throw error
     }
   }
@@ -54,5 +54,5 @@ export function useTask(answerId: string, { initialTask, onMissing }: Options) {
     refresh()
   }
 
-  return { task, records, activeIndex, refresh, replace }
+  return { task, records, activeIndex, isFailing, refresh, replace }
 }
