@@ -47,3 +47,10 @@ it('keeps the record when a reload fails, and drops a stale reply', async () => 
   expect(view.text()).toBe('春游')
   expect(dialogs.toast?.text).toBe('刷新失败，请稍后再试')
 })
+
+it.each([null, undefined, {}])('counts the reply %j as a failure', async (reply) => {
+  const view = show(vi.fn().mockResolvedValue(reply))
+  expect(view.find('[aria-busy=true]').exists()).toBe(true)
+  await flushPromises()
+  expect(view.text()).toContain('加载失败')
+})

@@ -44,3 +44,33 @@ it('lets the parent fetch the pages through an event and a shared list', async (
   expect(essays).toMatchObject([{ name: '我的家乡' }])
   expect(list.vm.status).toBe('nomore')
 })
+
+it.each([
+  [null, '加载失败'],
+  [{}, '加载失败'],
+  [{ current: 1, pages: 3 }, '加载失败'],
+  [{ records: null, current: 1, pages: '0' }, '当前内容为空'],
+  [{ records: [] }, '当前内容为空'],
+  [{ records: [{ id: 1, name: '春游' }] }, '春游'],
+])('ends its loading after the reply %j, and shows %s', async (reply, text) => {
+  vi.spyOn(console, 'warn').mockImplementation(() => {})
+  const list = mount(ScrollPage, { props: { load: vi.fn().mockResolvedValue(reply) }, slots })
+  await flushPromises()
+  expect(list.text()).toContain(text)
+  expect(list.vm.status).toBe(text === '加载失败' ? 'failed' : 'nomore')
+})
+
+it('keeps its rows when a later page comes without a list, and requests that page again', async () => {
+  vi.spyOn(console, 'warn').mockImplementation(() => {})
+  const load = vi.fn().mockResolvedValue(null)
+  load.mockResolvedValueOnce({ ...onePage('春游'), pages: 2 })
+  const list = mount(ScrollPage, { props: { load }, slots })
+  await flushPromises()
+  await list.vm.reachBottom()
+  await flushPromises()
+  expect(list.text()).toMatch(/^春游.*加载失败/)
+
+  await list.get('button').trigger('click')
+  expect(list.find('[role=status][aria-busy=true]').exists()).toBe(true)
+  expect(load.mock.calls.map(([{ pageNo }]) => pageNo)).toEqual([1, 2, 2])
+})

@@ -1,0 +1,73 @@
+import { expect, it } from 'vitest'
+import { sampleEssays } from '@service/areas/essays/samples'
+import { sampleTeacher } from '@service/school/samples'
+import { openApp } from '@e2e/support/harness'
+
+async function signedIn() {
+  const app = await openApp({ teacher: sampleTeacher, path: '/pages/index/help/index' })
+  const { id } = sampleEssays(app.server).oldBookshop
+  return { ...app, id, openEssay: () => app.page.goto(`${app.server.url}/pages/zw/index?id=${id}`) }
+}
+
+it('loads the marked essay again on a tap, in the page and in full screen', async () => {
+  const { page, tap, allowErrors, openEssay } = await signedIn()
+  allowErrors(/Failed to load resource/)
+  let arePicturesDown = true
+  await page.route('**/*', (route) =>
+    arePicturesDown && route.request().resourceType() === 'image'
+      ? route.abort()
+      : route.continue(),
+  )
+  const isLoaded = (picture: HTMLImageElement) =>
+    picture.complete && picture.naturalWidth > 0 && !picture.src.startsWith('data:')
+  await openEssay()
+  const marked = page.getByRole('button', { name: '放大第1页' }).locator('img')
+  await expect.poll(() => marked.getAttribute('alt')).toBe('图片加载失败，点击重试')
+
+  await tap('查看原图')
+  const viewer = page.getByRole('dialog', { name: '查看图片' })
+  const retry = viewer.getByRole('button', { name: '图片加载失败，点击重试' })
+  await retry.waitFor()
+  arePicturesDown = false
+  await retry.click()
+  await expect.poll(() => viewer.locator('img').first().evaluate(isLoaded)).toBe(true)
+  await tap('关闭')
+
+  await marked.click()
+  await expect.poll(() => marked.evaluate(isLoaded)).toBe(true)
+  expect(await viewer.count()).toBe(0)
+})
+
+it('opens a page at the second try when its code could not be fetched', async () => {
+  const { page, see, tap, allowErrors, server, id } = await signedIn()
+  allowErrors(/Failed to load resource/)
+  const pageCode = '**/assets/editPractice*.js'
+  await page.route(pageCode, (route) => route.abort())
+  await page.goto(`${server.url}/pages/zw/editPractice?zwId=${id}`)
+  await see('页面加载失败')
+  await page.unroute(pageCode)
+  await tap('重试')
+  await see('巩固练习一')
+})
+
+it('reports a page that crashes, keeps the way back, and builds the page anew', async () => {
+  const { page, see, tap, allowErrors, openEssay, id } = await signedIn()
+  allowErrors(/TypeError/)
+  const essayCall = `**/xcx/api/**/${id}`
+  await page.route(essayCall, (route) =>
+    route.fulfill({ json: { code: 200, data: { id, correctResult: {} } } }),
+  )
+  await page.addInitScript(() => {
+    // Playwright cannot read the body of a beacon; the monitoring client then uses fetch.
+    navigator.sendBeacon = () => false
+  })
+  const reported = page.waitForRequest('**/monitoring')
+  await openEssay()
+  await see('页面出错了')
+  await page.getByRole('button', { name: '返回' }).waitFor()
+  expect((await reported).postData()).toContain('TypeError')
+
+  await page.unroute(essayCall)
+  await tap('重试')
+  await see('老师总评')
+})
