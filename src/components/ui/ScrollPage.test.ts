@@ -65,12 +65,13 @@ it('keeps its rows when a later page comes without a list, and requests that pag
   const load = vi.fn().mockResolvedValue(null)
   load.mockResolvedValueOnce({ ...onePage('春游'), pages: 2 })
   const list = mount(ScrollPage, { props: { load }, slots })
-  await flushPromises()
-  await list.vm.reachBottom()
+  // The end of the list is in sight, so it requests page 2 by itself.
   await flushPromises()
   expect(list.text()).toMatch(/^春游.*加载失败/)
 
+  load.mockReturnValue(new Promise(() => {}))
   await list.get('button').trigger('click')
+  await flushPromises()
   expect(list.find('[role=status][aria-busy=true]').exists()).toBe(true)
   expect(load.mock.calls.map(([{ pageNo }]) => pageNo)).toEqual([1, 2, 2])
 })
