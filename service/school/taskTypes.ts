@@ -17,6 +17,9 @@ export const taskKind: typeof AppTaskKind = {
   scanHomework: 9,
 }
 
+/** The `type` on the card that essay and word homework share. */
+export const homeworkType = { essay: 0, word: 1 }
+
 /** How a kind of homework or of batch appears in the filter of the task list. */
 export interface TaskFilter {
   /** What the app sends to filter by it: 'EssayHomework'. */

@@ -3,7 +3,7 @@ import type { EssayLanguage, EssayQuestion } from '@/api/questions/questions'
 import { cardFields, gradingCounts } from '@service/school/homework/cards'
 import { isPublished } from '@service/school/homework/homework'
 import { defineHomeworkKind } from '@service/school/homework/kinds'
-import { taskKind } from '@service/school/taskTypes'
+import { homeworkType, taskKind } from '@service/school/taskTypes'
 import { essays } from './records'
 
 export interface EssayDetails {
@@ -24,7 +24,7 @@ export const essayHomework = defineHomeworkKind<EssayDetails>({
       ...gradingCounts(state, homework, essays),
       correctType: 'Zw',
       correctTypeStr: '作文作业',
-      type: 0,
+      type: homeworkType.essay,
       name: homework.name,
       questionInfo: { ...homework.details.questionInfo, subject: homework.details.subject },
       published: isPublished(clock, homework),

@@ -2,7 +2,7 @@ import type { HomeworkTaskItem } from '@/api/homework/tasks'
 import { cardFields, gradingCounts } from '@service/school/homework/cards'
 import { isPublished } from '@service/school/homework/homework'
 import { defineHomeworkKind } from '@service/school/homework/kinds'
-import { taskKind } from '@service/school/taskTypes'
+import { homeworkType, taskKind } from '@service/school/taskTypes'
 import type { Exercise } from '@service/school/works/exercises'
 import { wordWorks } from './records'
 
@@ -20,7 +20,7 @@ export const wordHomework = defineHomeworkKind<WordDetails>({
       ...gradingCounts(state, homework, wordWorks),
       correctType: homework.details.correctType,
       correctTypeStr: homework.details.correctTypeStr,
-      type: 1,
+      type: homeworkType.word,
       name: homework.name,
       published: isPublished(clock, homework),
       deadline: homework.deadline,
