@@ -1,7 +1,9 @@
+import { availableParallelism } from 'node:os'
 import { fileURLToPath } from 'node:url'
 import vue from '@vitejs/plugin-vue'
 import type { Plugin } from 'vite'
 import { defineConfig } from 'vitest/config'
+import { waitTimeout } from './e2e/support/timeouts'
 
 /** Loads the icons that a file names, instead of the whole set of 6000. */
 const singleIcons: Plugin = {
@@ -47,6 +49,19 @@ const looksOf = (part: string) =>
   `import 'vant/es/${part.replace(/\B[A-Z]/g, '-$&').toLowerCase()}/style/index'`
 
 const folder = (name: string) => fileURLToPath(new URL(name, import.meta.url))
+
+/** A phone and its service keep more than one core busy. */
+const phonesAtOnce = Math.min(6, Math.ceil(availableParallelism() * 0.6))
+const journeys = {
+  environment: 'node',
+  globalSetup: 'e2e/support/browser.ts',
+  // `npm test` names those that pass only at the second try.
+  retry: 1,
+  expect: { poll: { timeout: waitTimeout } },
+  // Only a backstop: each wait gives up by itself, and says what it waited for.
+  testTimeout: 12 * waitTimeout,
+  hookTimeout: 12 * waitTimeout,
+}
 
 export default defineConfig({
   plugins: [vue(), singleIcons, usedLooks],
@@ -109,17 +124,22 @@ export default defineConfig({
       {
         extends: true,
         test: {
+          ...journeys,
           name: 'journeys',
-          include: ['e2e/**/*.journey.ts'],
-          environment: 'node',
-          globalSetup: 'e2e/support/browser.ts',
-          // More browsers at once only slow each other down.
-          maxWorkers: 4,
-          maxConcurrency: 4,
-          // A machine that has never run the app takes its time.
-          testTimeout: 180_000,
-          hookTimeout: 180_000,
-          expect: { poll: { timeout: 60_000 } },
+          include: ['e2e/*/**/*.journey.ts'],
+          maxWorkers: phonesAtOnce,
+          sequence: { groupOrder: 1 },
+        },
+      },
+      {
+        extends: true,
+        test: {
+          ...journeys,
+          name: 'everyPage',
+          include: ['e2e/everyPage.journey.ts'],
+          // One file whose tests run concurrently, after the other journeys have ended.
+          maxConcurrency: phonesAtOnce,
+          sequence: { groupOrder: 2 },
         },
       },
     ],

@@ -1,8 +1,9 @@
 /**
  * Opens every built page on a small phone, from the addresses in e2e/<area>/pages.ts.
- * npm test -- e2e/everyPage -t zw/editPractice     one page; likewise an area or a condition
+ * npm test -- e2e/everyPage -t zw/editPractice     one page
+ * npm test -- e2e/everyPage -t essays:             one area
  */
-import { describe, expect, it } from 'vitest'
+import { expect, it } from 'vitest'
 import { routes } from '@/config/routes'
 import type { Fault } from '@service/core/http/faults'
 import { sampleTeacher } from '@service/school/samples'
@@ -13,8 +14,10 @@ import {
   findMismatches,
   fromSamples,
 } from './support/everyPage/addresses'
-import { inspectPage } from './support/everyPage/inspectPage'
-import { newTestPhone, saveScreenshot } from './support/harness'
+import { createInspector } from './support/everyPage/inspector'
+import { fixedColours } from './support/fixedColours'
+import { newPhone, resetStorage } from './support/phone'
+import { newJourneyPage, saveScreenshot } from './support/sharedBrowser'
 
 /** The fault that every call of the service meets. None of them ends the session. */
 const conditions: Record<string, Fault['kind'] | undefined> = {
@@ -32,35 +35,42 @@ it('has an address for every built page, and a page for every address', () => {
 
 for (const address of addresses) {
   const { area, path, variant, signedOut } = address
+  const title = `${area}: ${path}${variant ? ` (${variant})` : ''}`
 
-  describe.concurrent(`${area}: ${path}${variant ? ` (${variant})` : ''}`, () => {
-    it.for(Object.keys(conditions))('%s', async (condition, { task, onTestFinished }) => {
-      const server = await startServer({ app: 'built' })
-      onTestFinished(() => server.close())
-      // What is being graded or exported stays so, however long the visit takes.
-      server.clock.holdJobs()
-      const page = await newTestPhone(server.url, {
+  it.concurrent(title, async ({ onTestFinished }) => {
+    const server = await startServer({ app: 'built' })
+    onTestFinished(() => server.close())
+    // What is being graded or exported stays so, however long the visits take.
+    server.clock.holdJobs()
+    const page = await newJourneyPage((browser) =>
+      newPhone(browser, server.url, {
         size: 'smallPhone',
         teacher: signedOut ? undefined : sampleTeacher,
         storage: fromSamples(address.storage, server),
-      })
-      onTestFinished(() => page.context().close())
-      const kind = conditions[condition]
-      if (kind) server.faults.add({ path: '/xcx/api/', kind })
+      }),
+    )
+    onTestFinished(() => page.context().close())
+    const inspect = await createInspector(page, fixedColours)
+    const query = Object.entries({ device: 'android', ...fromSamples(address.query, server) })
+      .map(([name, value]) => `${name}=${encodeURIComponent(value)}`)
+      .join('&')
 
-      const query = Object.entries({ ...fromSamples(address.query, server), device: 'android' })
-        .map(([name, value]) => `${name}=${encodeURIComponent(value)}`)
-        .join('&')
-      const findings = await inspectPage(page, {
+    const failures: string[] = []
+    for (const [condition, kind] of Object.entries(conditions)) {
+      server.faults.clear()
+      if (kind) server.faults.add({ path: '/xcx/api/', kind })
+      const findings = await inspect({
         url: `${server.url}${path}?${query}`,
         messages: fromSamples(address.messages, server),
         runningJobs: address.runningJobs,
         isHealthy: !kind,
       })
-
-      if (findings.length === 0) return
-      const screenshot = await saveScreenshot(page, task.fullTestName)
-      expect.fail([`${path}, ${condition} (${screenshot})`, ...findings].join('\n  - '))
-    })
+      if (findings.length > 0) {
+        const screenshot = await saveScreenshot(page, `${title} ${condition}`)
+        failures.push([`${path}, ${condition} (${screenshot})`, ...findings].join('\n  - '))
+      }
+      await resetStorage(page)
+    }
+    if (failures.length > 0) expect.fail(failures.join('\n'))
   })
 }

@@ -11,28 +11,28 @@ const macOsAndWindows = [
   'C:\\Program Files (x86)\\Microsoft\\Edge\\Application\\msedge.exe',
 ]
 
-const packed = resolve('.cache/browser')
+const packageFolder = resolve('.cache/browser')
 
-/** A Chromium or Chrome of this machine: the one named in CHROMIUM_PATH, else one that is installed. */
+/** The Chromium or Chrome named in CHROMIUM_PATH, else an installed one. */
 function findBrowser(): string | undefined {
   const named = process.env.CHROMIUM_PATH
   if (named) {
-    if (isProgram(named)) return named
+    if (isExecutable(named)) return named
     throw new Error(`CHROMIUM_PATH names no program: ${named}`)
   }
   const folders = (process.env.PATH ?? '').split(delimiter)
   const places = folders.flatMap((folder) => names.map((name) => join(folder, name)))
-  return [...places, ...macOsAndWindows].find(isProgram)
+  return [...places, ...macOsAndWindows].find(isExecutable)
 }
 
-/** The browser of this machine, installed if there is none. */
+/** The path of a browser; installs one if the machine has none. */
 export async function provideBrowser(): Promise<string> {
-  const found = findBrowser() ?? (await findPackedChromium())
+  const found = findBrowser() ?? (await findNpmChromium())
   if (found) return found
   console.log('Installing a browser…')
   const installed =
     ((await installDebianChromium()) && findBrowser()) ||
-    ((await installPackedChromium()) && (await findPackedChromium()))
+    ((await installNpmChromium()) && (await findNpmChromium()))
   if (installed) return installed
   throw new Error(
     'There is no browser to test with. Install Chromium or Chrome, or name one in CHROMIUM_PATH.',
@@ -50,19 +50,19 @@ async function installDebianChromium(): Promise<boolean> {
   return apt('install', '-y', '--no-install-recommends', 'chromium', 'fonts-noto-cjk')
 }
 
-/** Linux without apt, or without the right to use it: the browser inside an npm package. */
-async function installPackedChromium(): Promise<boolean> {
+/** For Linux without apt or root: a Chromium that comes as an npm package. */
+async function installNpmChromium(): Promise<boolean> {
   if (process.platform !== 'linux' || process.arch !== 'x64') return false
   // The last version for Node 20.
   const chromium = '@sparticuz/chromium@147.0.0'
-  return run('npm', 'install', '--prefix', packed, '--no-package-lock', chromium)
+  return run('npm', 'install', '--prefix', packageFolder, '--no-package-lock', chromium)
 }
 
-async function findPackedChromium(): Promise<string | undefined> {
+async function findNpmChromium(): Promise<string | undefined> {
   // Makes the package bring the system libraries and fonts that a bare machine lacks.
   process.env.AWS_EXECUTION_ENV ??= 'AWS_Lambda_nodejs20.x'
   try {
-    return await createRequire(`${packed}/`)('@sparticuz/chromium').executablePath()
+    return await createRequire(`${packageFolder}/`)('@sparticuz/chromium').executablePath()
   } catch {
     return undefined
   }
@@ -77,7 +77,7 @@ async function run(program: string, ...args: string[]): Promise<boolean> {
   }
 }
 
-function isProgram(path: string): boolean {
+function isExecutable(path: string): boolean {
   try {
     accessSync(path, constants.X_OK)
     return true

@@ -5,15 +5,11 @@
  */
 import { spawn } from 'node:child_process'
 import { once } from 'node:events'
-import { mkdirSync, readFileSync, rmSync } from 'node:fs'
+import { mkdirSync, rmSync } from 'node:fs'
 import { text } from 'node:stream/consumers'
 import { parseArgs } from 'node:util'
 import { provideBrowser } from './browser'
-
-interface Count {
-  passed: number
-  failed: number
-}
+import { readResults, type Results } from './test/results'
 
 const started = Date.now()
 const { values: options, positionals: named } = parseArgs({
@@ -29,15 +25,20 @@ const counts = await Promise.all([
   ...(isWhole ? ['types', 'lint', 'format:check'].map(check) : []),
   ...(isWhole || unitTests.length > 0 ? [runTests('unit', unitTests)] : []),
 ])
-// A browser that must share the machine with all that would seem slow to the journeys.
+// The journeys run last and alone: on a busy machine they could time out.
 if (isWhole || journeys.length > 0) counts.push(await runJourneys())
 const passed = sum(counts.map((count) => count.passed))
 const failed = sum(counts.map((count) => count.failed))
+const unsteady = counts.flatMap((count) => count.unsteady)
+if (unsteady.length > 0) {
+  console.log(`\nUnsteady: these passed only at the second try. Mend them.`)
+  for (const journey of unsteady) console.log(`  ${journey}`)
+}
 console.log(`\nin ${seconds(started)}`)
 console.log(`${passed} passed, ${failed} failed`)
 process.exit(failed > 0 ? 1 : 0)
 
-async function runJourneys(): Promise<Count> {
+async function runJourneys(): Promise<Results> {
   const [build, browser] = await Promise.all([
     check('build'),
     provideBrowser().catch((error: Error) => {
@@ -46,19 +47,19 @@ async function runJourneys(): Promise<Count> {
   ])
   if (build.failed || !browser) return { ...build, failed: build.failed + 1 }
   const result = await runTests('journeys', journeys, { CHROMIUM_PATH: browser })
-  return { passed: build.passed + result.passed, failed: result.failed }
+  return { ...result, passed: build.passed + result.passed }
 }
 
 /** A script of package.json that passes or fails as a whole. */
-async function check(script: string): Promise<Count> {
+async function check(script: string): Promise<Results> {
   const start = Date.now()
   const { ok, output } = await run(script)
   report(script, ok, start, output)
-  return { passed: Number(ok), failed: Number(!ok) }
+  return { passed: Number(ok), failed: Number(!ok), unsteady: [] }
 }
 
-/** A script of package.json that runs tests, each of which counts. */
-async function runTests(script: string, files: string[], env = {}): Promise<Count> {
+/** A script of package.json that runs Vitest; its tests are counted one by one. */
+async function runTests(script: string, files: string[], env = {}): Promise<Results> {
   const start = Date.now()
   const file = `.cache/tests/${script}.json`
   mkdirSync('.cache/tests', { recursive: true })
@@ -66,25 +67,11 @@ async function runTests(script: string, files: string[], env = {}): Promise<Coun
   const reporters = ['--reporter=minimal', '--reporter=json', `--outputFile.json=${file}`]
   const filters = options.title ? [...files, '-t', options.title] : files
   const { ok, output } = await run(script, [...filters, '--silent=passed-only', ...reporters], env)
-  const count = readCount(file)
+  const count = readResults(file)
   // A runner that crashed, or found nothing to run, has not passed.
   if (count.failed === 0 && (!ok || count.passed === 0)) count.failed = 1
   report(`${script} (${count.passed})`, count.failed === 0, start, output)
   return count
-}
-
-function readCount(file: string): Count {
-  try {
-    const { numPassedTests, numFailedTests, testResults } = JSON.parse(readFileSync(file, 'utf8'))
-    // A file that could not be loaded or set up has failed without a failed test.
-    const broken = testResults.filter(
-      (file: { status: string; assertionResults: Array<{ status: string }> }) =>
-        file.status === 'failed' && !file.assertionResults.some((it) => it.status === 'failed'),
-    )
-    return { passed: numPassedTests, failed: numFailedTests + broken.length }
-  } catch {
-    return { passed: 0, failed: 0 }
-  }
 }
 
 async function run(script: string, args: string[] = [], env = {}) {

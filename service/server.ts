@@ -70,6 +70,7 @@ export async function startServer(options: ServerOptions = {}): Promise<LocalSer
     const address = new URL(request.url ?? '/', url)
     const fault = faults.take(address.pathname)
     if (fault?.delay) await delay(fault.delay)
+    await fault?.until
     const reply = replyOfFault(fault) ?? (await answerService(request, address))
     if (fault?.kind === 'cut') return reply ? sendHalf(response, reply) : response.destroy()
     if (reply) return send(response, reply, request)

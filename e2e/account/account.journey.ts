@@ -7,8 +7,8 @@ import { openApp } from '@e2e/support/harness'
 const accountPage = { teacher: sampleTeacher, path: '/pages/my/info/index' }
 const newPhone = '13700000009'
 
-it('takes a new name, and a new phone once both numbers are proven', async () => {
-  const { page, server, tap, type, see, place } = await openApp(accountPage)
+it('changes the name, and the phone once both numbers are verified', async () => {
+  const { page, server, tap, type, see, currentPath } = await openApp(accountPage)
   const sentCode = (phone: string) => smsCodes(server.state).get(phone)!.code
   await type('昵称：', '一二三四五六七八九十一')
   await tap('保存信息')
@@ -31,7 +31,7 @@ it('takes a new name, and a new phone once both numbers are proven', async () =>
   await tap('确定')
   await see('绑定成功')
   await see(newPhone)
-  expect(place()).toBe('/pages/my/info/index')
+  expect(currentPath()).toBe('/pages/my/info/index')
 
   await page.reload()
   await see(newPhone)

@@ -27,19 +27,21 @@ it('asks for consent first, then takes the right SMS code after a wrong one', as
   await tap('手机验证码登录')
   await tap('同意并继续')
 
-  server.faults.add({ path: /login\/sms$/, kind: 'slow', delay: 300 })
+  const sendSms = server.faults.hold(/login\/sms$/)
   await type('请输入手机号', '+86 139 0000 0001')
   await page.getByRole('button', { name: '获取验证码' }).dblclick()
+  sendSms()
   await see('请输入验证码')
   expect(smsRequests(server.state).get(newcomer)).toHaveLength(1)
 
-  // The right code is typed while the service still ponders on the wrong one.
+  // The right code is typed before the service has refused the wrong one.
   const right = sentCode(server)
-  server.faults.add({ path: /login\/phone$/, kind: 'slow', delay: 300, times: 1 })
+  const refuseWrongCode = server.faults.hold(/login\/phone$/, 1)
   await type('短信验证码', right === '1111' ? '2222' : '1111')
   await type('短信验证码', right)
+  refuseWrongCode()
   await see('已登录')
-  expect(app.place()).toBe('/pages/class/index')
+  expect(app.currentPath()).toBe('/pages/class/index')
   expect(sessions(server.state).size).toBe(1)
 
   await page.reload()
@@ -50,10 +52,20 @@ const chinese = { stage: 'PRIMARY', subject: 'Chinese', role: 'TEACHER' }
 const english = { stage: 'PRIMARY', subject: 'English', role: 'TEACHER' }
 
 it.each([
-  { what: 'takes over what the service knows', teacher: sampleTeacher, kept: chinese },
-  { what: 'tells a service that knows nothing', teacher: newTeacher, kept: english, told: true },
-  { what: 'leaves both as they are', teacher: sampleTeacher, kept: english, unanswered: true },
-])('a password sign-in $what', async ({ teacher, kept, told, unanswered }) => {
+  { what: 'adopts the identity that the service has', teacher: sampleTeacher, stored: chinese },
+  {
+    what: 'sends the identity to a service that has none',
+    teacher: newTeacher,
+    stored: english,
+    isSent: true,
+  },
+  {
+    what: 'changes neither identity when the service refuses',
+    teacher: sampleTeacher,
+    stored: english,
+    isRefused: true,
+  },
+])('a password sign-in $what', async ({ teacher, stored, isSent, isRefused }) => {
   const { page, server, tap, type, allowErrors } = await openApp({
     device: 'mac',
     path: '/pages/login/index?redirect=/pages/my/about/about',
@@ -62,7 +74,7 @@ it.each([
     (identity) => localStorage.setItem('app:user_current_identity', identity),
     JSON.stringify(english),
   )
-  if (unanswered) {
+  if (isRefused) {
     server.faults.add({ path: /identify\/info$/, kind: 'refuse' })
     allowErrors(/同步身份失败/)
   }
@@ -75,11 +87,11 @@ it.each([
   await page.waitForURL('**/pages/my/about/about')
 
   const identity = await page.evaluate(() => localStorage.getItem('app:user_current_identity'))
-  expect(JSON.parse(identity!)).toEqual(kept)
-  expect(account(server, teacher.phone).identity).toEqual(told ? english : chinese)
+  expect(JSON.parse(identity!)).toEqual(stored)
+  expect(account(server, teacher.phone).identity).toEqual(isSent ? english : chinese)
 })
 
-it('ties a WeChat account to a phone once and then signs in straight away', async () => {
+it('links a WeChat account to a phone once and then signs in straight away', async () => {
   const app = await openApp({
     device: 'android,wechat',
     path: '/pages/login/index?redirect=/pages/my/about/about',
@@ -112,7 +124,7 @@ it('ties a WeChat account to a phone once and then signs in straight away', asyn
   await tap('同意并继续')
   await tap('允许')
   await see('已登录')
-  expect(app.place()).toBe('/pages/my/index')
+  expect(app.currentPath()).toBe('/pages/my/index')
 })
 
 it('offers Apple instead of WeChat on a release that the store does not have yet', async () => {
@@ -132,7 +144,7 @@ it('offers Apple instead of WeChat on a release that the store does not have yet
   expect(account(server).appleId).toBeDefined()
 })
 
-it('sets a forgotten password anew; going back stops a sign-in under way', async () => {
+it('resets a forgotten password; going back cancels a pending sign-in', async () => {
   const { page, server, tap, type, see, seeTab } = await openApp({ path: '/pages/login/index' })
   const { phone } = newTeacher
   await tap('密码登录')
@@ -150,12 +162,14 @@ it('sets a forgotten password anew; going back stops a sign-in under way', async
   await tap('确认提交')
   await see('新密码设置成功')
 
-  server.faults.add({ path: /login\/password$/, kind: 'slow', delay: 300, times: 1 })
+  const answerSignIn = server.faults.hold(/login\/password$/, 1)
   await type('请输入密码', 'evenings-free')
   const reply = page.waitForResponse(/login\/password$/)
   await tap('登录')
   await see('登录中...')
   await page.goBack()
+  await page.getByPlaceholder('请输入密码').waitFor({ state: 'detached' })
+  answerSignIn()
   await reply
   await tap('密码登录')
   await type('请输入手机号', phone)

@@ -18,10 +18,15 @@ async function openCamera(query = '') {
     await tap('拍照')
     await page.getByRole('button', { name: `第${essay}篇 ${pictures}`, exact: true }).waitFor()
   }
-  const kept = (key: string) =>
+  const readStorage = (key: string) =>
     page.evaluate((name) => JSON.parse(localStorage.getItem(`app:${name}`) ?? 'null'), key)
   const ready = () => page.locator('.finish.ready').waitFor()
-  return { ...app, shoot, ready, works: () => kept('imgListCamera') as Promise<Work[] | null> }
+  return {
+    ...app,
+    shoot,
+    ready,
+    works: () => readStorage('imgListCamera') as Promise<Work[] | null>,
+  }
 }
 
 it('photographs essays without a network, and loses none to a restart', async () => {
@@ -51,7 +56,7 @@ it('photographs essays without a network, and loses none to a restart', async ()
   const addresses = stored.flatMap((work) => work.userImgAnswerList.map(({ imgUrl }) => imgUrl))
   expect(new Set(addresses).size).toBe(6)
 
-  // Nobody waits for them any more: they stay for the upload page.
+  // The reload lost the opener, so the essays stay in storage for the upload page.
   await tap('完成')
   await app.seeTab('首页')
   expect(await works()).toEqual(stored)
@@ -75,7 +80,7 @@ it('cuts a page with two columns while the next one is taken, and keeps the limi
   await ready()
 })
 
-it('tells when the album gives too many, and asks before it gives up photos', async () => {
+it('says when too many pictures are picked, and asks before it discards photos', async () => {
   const app = await openCamera()
   const { page, tap, see, shoot, works } = app
   await shoot(1, 1)

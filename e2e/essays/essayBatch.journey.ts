@@ -2,49 +2,50 @@ import { expect, it } from 'vitest'
 import { essays } from '@service/areas/essays/records'
 import { sampleTeacher } from '@service/school/samples'
 import { openApp } from '@e2e/support/harness'
+import { waitTimeout } from '@e2e/support/timeouts'
 
 const uploadPage = '/pages/zw/upload/index'
 
-it(
-  'photographs thirty essays, loses the phone, and sends them the next morning',
-  { timeout: 400_000 },
-  async () => {
-    const app = await openApp({ path: uploadPage, teacher: sampleTeacher })
-    const { page, server, tap, see } = app
-    await tap('添加图片')
-    await tap('连拍提交(支持多栏)')
-    const card = (essay: number, pictures: number) =>
-      page.getByRole('button', { name: `第${essay}篇 ${pictures}`, exact: true })
+it('photographs thirty essays, and submits them after a restart', async () => {
+  const app = await openApp({ path: uploadPage, teacher: sampleTeacher })
+  const { page, server, tap, see } = app
+  await tap('添加图片')
+  await tap('连拍提交(支持多栏)')
+  const card = (essay: number, pictures: number) =>
+    page.getByRole('button', { name: `第${essay}篇 ${pictures}`, exact: true })
 
-    // The network is too slow to wait for any upload.
-    server.faults.add({ path: /^\/storage\//, kind: 'slow', delay: 60_000 })
-    for (let essay = 1; essay <= 30; essay += 1) {
-      if (essay > 1) await tap('下一篇')
-      for (const picture of [1, 2]) {
-        await tap('拍照')
-        await card(essay, picture).waitFor()
-      }
+  // No upload ends while the photos are taken.
+  server.faults.hold(/^\/storage\//)
+  for (let essay = 1; essay <= 30; essay += 1) {
+    if (essay > 1) await tap('下一篇')
+    for (const picture of [1, 2]) {
+      await tap('拍照')
+      await card(essay, picture).waitFor()
     }
+  }
 
-    // The next morning the app starts anew, with nothing in memory.
-    server.faults.clear()
-    await page.goto(`${server.url}${uploadPage}`)
-    await see('检测到您有上次未提交的图片，是否继续编辑')
-    await tap('确定')
-    await see('添加下一份作文（30/60）')
-    await page.getByText('上传中').first().waitFor({ state: 'hidden' })
-    await tap('提交作文')
-    await tap('五年级')
-    await tap('确认提交')
-    await see('作文已提交，请等待批改结束通知~')
+  // The app restarts, with nothing in memory.
+  server.faults.clear()
+  await page.goto(`${server.url}${uploadPage}`)
+  await see('检测到您有上次未提交的图片，是否继续编辑')
+  await tap('确定')
+  await see('添加下一份作文（30/60）')
+  // Sixty uploads in a row.
+  await page
+    .getByText('上传中')
+    .first()
+    .waitFor({ state: 'hidden', timeout: 4 * waitTimeout })
+  await tap('提交作文')
+  await tap('五年级')
+  await tap('确认提交')
+  await see('作文已提交，请等待批改结束通知~')
 
-    const added = essays(server.state).all().slice(-30)
-    expect(new Set(added.map(({ batchId }) => batchId)).size).toBe(1)
-    expect(added.map(({ answer }) => answer.userImgAnswerList.length)).toEqual(Array(30).fill(2))
-  },
-)
+  const added = essays(server.state).all().slice(-30)
+  expect(new Set(added.map(({ batchId }) => batchId)).size).toBe(1)
+  expect(added.map(({ answer }) => answer.userImgAnswerList.length)).toEqual(Array(30).fill(2))
+})
 
-it('offers no essay again that the service has, though its answer got lost', async () => {
+it('does not offer a submitted essay again, though the first reply got lost', async () => {
   const app = await openApp({ path: uploadPage, teacher: sampleTeacher })
   const { page, server, tap, type, see, allowErrors } = app
   allowErrors(/batch\/submit/)

@@ -27,7 +27,7 @@ it('rewrites a part of a letter, also when the app is closed in between', async 
   expect(result.polishStructure!.letter!.salutation).toBe('最亲爱的爸爸：')
 })
 
-it('gives a comment back that was being written when the session ended', async () => {
+it('restores a comment that was being written when the session ended', async () => {
   const { page, server, essay, result, tap, type, see } = await openEssay('oldBookshop')
   const address = page.url()
   await tap('编辑总评')
@@ -51,7 +51,7 @@ it('gives a comment back that was being written when the session ended', async (
   expect([essay.name, result.overallComment]).toEqual(['王梓涵', '林爷爷的台灯写得真好。'])
 })
 
-it('changes the exercises, and none vanishes by a slip of the thumb', async () => {
+it('changes the exercises, and asks before it deletes one', async () => {
   const { page, result, tap, see } = await openEssay('oldBookshop')
   const [first] = result.practice!
   await page.getByRole('heading', { name: '巩固练习' }).locator('..').getByText('编辑').click()
@@ -71,7 +71,7 @@ it('changes the exercises, and none vanishes by a slip of the thumb', async () =
   ])
 })
 
-it('has a version polished anew, adopts it, and takes that back', async () => {
+it('polishes a version again, adopts it, and undoes that', async () => {
   const { page, server, essay, result, tap, see, allowErrors } = await openEssay('oldBookshop')
   const before = result.polish
   await page.getByRole('button', { name: '按要求重新润色' }).click()
@@ -79,7 +79,7 @@ it('has a version polished anew, adopts it, and takes that back', async () => {
     await page.getByRole('checkbox', { name: version }).click()
   }
   await tap('篇幅短一点')
-  // The answer gets lost: the second try finds the task that was started.
+  // The reply gets lost: the second try finds the task that was started.
   allowErrors(/Failed to load resource/)
   server.faults.add({ path: '/custom/create/', kind: 'cut', times: 1 })
   await tap('生成修改稿')

@@ -46,14 +46,15 @@ it('corrects the score and the comment of one pupil, and goes on to the next', a
   expect(essay.correctResult!.userScore).toBe(21.5)
 })
 
-it('shows the pupil chosen last, and stays where it is when an essay does not come', async () => {
+it('shows the pupil chosen last, and stays where it is when an essay fails to load', async () => {
   const { page, server, see, essayOf, tab, isShown, tap } = await openBatch()
   await isShown('王梓涵')
-  server.faults.add({ path: essayOf('吴一诺').id, kind: 'slow', delay: 1000, times: 1 })
+  const sendLateReply = server.faults.hold(essayOf('吴一诺').id, 1)
   const late = page.waitForResponse((reply) => reply.url().endsWith(essayOf('吴一诺').id))
   await tab('吴一诺').click()
   await tab('何浩宇').click()
   await isShown('何浩宇')
+  sendLateReply()
   await late
   await see(essayOf('何浩宇').correctResult!.overallComment.split('\n')[0])
   await isShown('何浩宇')
@@ -67,7 +68,7 @@ it('shows the pupil chosen last, and stays where it is when an essay does not co
   await see('保存成功')
 })
 
-it('hands on a Word report with the name of the pupil and the text of the essay', async () => {
+it('exports a Word report with the name of the pupil and the text of the essay', async () => {
   const { page, tap, isShown } = await openBatch('ios')
   await isShown('王梓涵')
   await tap('导出 Word')

@@ -47,13 +47,13 @@ it('brings a new teacher from her first essays to a report on one of them', asyn
   await tap('确认提交')
   await see('作文已提交，请等待批改结束通知~')
 
-  // The newest batch is open, and fills up before her eyes.
+  // The newest batch is open, and shows the grading's progress.
   await seeTab('首页')
   await see('批改中')
   startGrading()
   await see('3/3')
   const row = (pupil: string) => page.getByRole('article').filter({ hasText: pupil }).last()
-  // Each essay asks for its own status, and may hear of its end later than the batch.
+  // Each essay polls its own status, and may finish later than the batch.
   await row('周可').getByRole('button', { name: '点击查看' }).click()
   await tap('编辑分数或评级')
   await type('分数', '21.5')

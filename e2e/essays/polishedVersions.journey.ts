@@ -12,7 +12,7 @@ it("compares a pupil's essay with its basic correction, and reads how the versio
   const side = (name: string) => page.getByRole('region', { name })
   await side('学生原文').getByText('感人').waitFor()
   await side('润色后').getByText('赶人').waitFor()
-  // This stands only in the improved version.
+  // This text is only in the improved version.
   expect(await side('润色后').textContent()).not.toContain('用铅笔')
   await back.click()
   await seeTab('首页')

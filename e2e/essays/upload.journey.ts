@@ -31,7 +31,8 @@ async function openUpload(query = '') {
 
   return {
     ...app,
-    tile: (place: number) => page.getByRole('button', { name: `第${place}张图片`, exact: true }),
+    tile: (position: number) =>
+      page.getByRole('button', { name: `第${position}张图片`, exact: true }),
     countFailed: () => page.getByText('上传失败').filter({ visible: true }).count(),
     async pick(files: typeof photos) {
       await tap('添加图片')
@@ -48,11 +49,11 @@ async function openUpload(query = '') {
   }
 }
 
-it('brings photos into storage in the order on the screen, on a bad day too', async () => {
+it('uploads photos in the order on the screen, also when uploads fail in between', async () => {
   const { page, server, see, tap, tile, countFailed, pick, stored } = await openUpload()
-  // All three tries of the first photo fail, and the others are slow.
+  // All three tries of the first photo fail, and the others wait.
   server.faults.add({ path: /^\/storage\/$/, kind: 'notJson', times: 3 })
-  server.faults.add({ path: /^\/storage\/$/, kind: 'slow', delay: 600 })
+  const resumeUploads = server.faults.hold(/^\/storage\/$/)
   await pick(photos)
   await see('单次最多上传6张图片')
   await see('上传失败')
@@ -67,13 +68,14 @@ it('brings photos into storage in the order on the screen, on a bad day too', as
   await finger.lift()
 
   await page.context().setOffline(true)
+  resumeUploads()
   await see('上传失败')
   await page.context().setOffline(false)
   await tap('删除第6张图片')
   await expect.poll(stored).toEqual([10, 30, 40, 20, 50])
 })
 
-it('sends photos that an app closed too early still had', async () => {
+it('resumes unfinished uploads after a restart', async () => {
   const { page, server, see, tap, pick, stored } = await openUpload()
   server.faults.add({ path: /^\/storage\/$/, kind: 'notJson' })
   await pick(photos.slice(0, 3))
@@ -104,7 +106,7 @@ it('makes pictures of typed text and of the pages of a PDF, as many as fit', asy
 })
 
 it('sends English essays as such after a restart, and keeps the page until they have arrived', async () => {
-  const { page, server, see, seeTab, tap, place, pick, stored } =
+  const { page, server, see, seeTab, tap, currentPath, pick, stored } =
     await openUpload('?zwType=English')
   await pick(photos.slice(0, 1))
   await expect.poll(stored).toEqual([10])
@@ -114,11 +116,12 @@ it('sends English essays as such after a restart, and keeps the page until they 
 
   await tap('提交作文')
   await tap('三年级')
-  server.faults.add({ path: /batch\/submit$/, kind: 'slow', delay: 1000 })
+  const answerSubmit = server.faults.hold(/batch\/submit$/)
   await tap('确认提交')
   await see('正在提交中...')
   await page.goBack()
-  expect(place()).toBe(upload)
+  expect(currentPath()).toBe(upload)
+  answerSubmit()
   await see('作文已提交，请等待批改结束通知~')
   await seeTab('首页')
   expect(allBatches(server.state).all().at(-1)!.details).toMatchObject({ subject: 'English' })

@@ -34,7 +34,7 @@ it('follows a running export until it can be opened, renamed and deleted', async
   await tap('删除')
   await tap('确定')
   await see('删除成功')
-  expect(await card.count()).toBe(0)
+  await card.waitFor({ state: 'detached' })
   expect(exportJobs(server.state).has(newest.id)).toBe(false)
   // The one that has moved up from the next page is not left out.
   await page.getByRole('article').nth(4).waitFor()
@@ -50,7 +50,7 @@ it('says when the service sends no file, and shows a Word report at the next try
   await see('老师总评')
 })
 
-it('leaves a file with the other apps of an Android phone', async () => {
+it('downloads a file on Android, for other apps to open', async () => {
   const { page, tap } = await openExports('android')
   const [file] = await Promise.all([page.waitForEvent('download'), tap('下载Excel')])
   expect(file.suggestedFilename()).toBe('作文成绩表.xlsx')

@@ -3,14 +3,16 @@ import { wordWorks } from '@service/areas/words/records'
 import { sampleTeacher } from '@service/school/samples'
 import { openApp } from '@e2e/support/harness'
 
-it('has a word exercise graded again and follows it; a deleted sheet is gone', async () => {
+it('regrades a word exercise and follows its progress; a deleted sheet is gone', async () => {
   const { page, server, tap, type, see } = await openApp({ teacher: sampleTeacher, clockSpeed: 3 })
   const batch = page
     .getByRole('article')
     .filter({ has: page.getByRole('heading', { name: '第五课 看拼音写词语' }) })
   const more = batch.getByRole('button', { name: '更多操作' })
   const sheetOf = (pupil: string) => batch.getByRole('article').filter({ hasText: pupil })
-  while (!(await batch.count())) await page.mouse.wheel(0, 600)
+  await expect
+    .poll(async () => (await batch.count()) || page.mouse.wheel(0, 600), { interval: 20 })
+    .toBe(1)
   await batch.getByRole('button', { name: '展开更多' }).click()
   await batch.getByText('1份失败').waitFor()
   await sheetOf('谢景行').click()

@@ -23,7 +23,7 @@ it('asks a newcomer what she teaches, and tailors itself to it', async () => {
   expect(teacher.identity).toEqual({ stage: 'PRIMARY', subject: 'English', role: 'TEACHER' })
 
   // At the next start everything is there before the service has answered.
-  server.faults.add({ path: /kingKong|identify/, kind: 'slow', delay: 60_000 })
+  server.faults.hold(/kingKong|identify/)
   await page.reload()
   await see('英语老师')
   await page.getByRole('button', { name: '英语作文', exact: true }).waitFor()
@@ -31,7 +31,7 @@ it('asks a newcomer what she teaches, and tailors itself to it', async () => {
 })
 
 it('opens a tile once, however often it is tapped', async () => {
-  const { page, see, seeTab, place, tap } = await openApp({ teacher: sampleTeacher })
+  const { page, see, seeTab, currentPath, tap } = await openApp({ teacher: sampleTeacher })
   await page.getByRole('button', { name: '作文批改', exact: true }).dblclick()
   await see('提交作文')
   await page.goBack()
@@ -39,10 +39,10 @@ it('opens a tile once, however often it is tapped', async () => {
   await tap('使用指南')
   const guide = page.frameLocator('iframe').getByRole('heading').first()
   await guide.waitFor()
-  expect(place()).toBe('/pages/h5/h5')
+  expect(currentPath()).toBe('/pages/h5/h5')
 })
 
-it('hands in an essay from "创建"', async () => {
+it('submits an essay from "创建"', async () => {
   const { tap, type, see, seeTab, server } = await openApp({ teacher: sampleTeacher })
   const before = essays(server.state).size
   await tap('创建')
@@ -59,7 +59,7 @@ it('hands in an essay from "创建"', async () => {
   expect(essays(server.state).size).toBe(before + 1)
 })
 
-it('tells whether pulling it down has brought anything new', async () => {
+it('says whether a pull-down refresh has succeeded', async () => {
   const { page, server, tap, see } = await openApp({ teacher: sampleTeacher })
   const finger = await fingerOn(page)
   const pull = async () => {
@@ -81,7 +81,7 @@ it('tells whether pulling it down has brought anything new', async () => {
 
 it.each([
   { who: 'a teacher who is signed in', teacher: sampleTeacher },
-  { who: 'a teacher who proves her phone number first', teacher: undefined },
+  { who: 'a teacher who verifies her phone number first', teacher: undefined },
 ])('signs $who in on a computer, but only when she says so', async ({ teacher }) => {
   const { page, server, tap, see } = await openApp({ teacher, device: 'android,wechat' })
   if (!teacher) await tap('确定')
@@ -97,7 +97,7 @@ it.each([
   await tap('取消')
   expect(computer.teacherId).toBeUndefined()
 
-  // A slip of the thumb, or a lost network: the same code can be scanned again.
+  // After cancelling, the same code can be scanned again.
   await scan()
   await tap('确认登录')
   if (!teacher) {
@@ -115,7 +115,7 @@ it.each([
 })
 
 it('announces an activity once, and keeps it within reach', async () => {
-  const { page, server, tap, openTab, place } = await openApp({ teacher: sampleTeacher })
+  const { page, server, tap, openTab, currentPath } = await openApp({ teacher: sampleTeacher })
   marketing(server.state).showsActivities = true
   await page.reload()
   await tap('关闭')
@@ -124,5 +124,5 @@ it('announces an activity once, and keeps it within reach', async () => {
   await openTab('我的')
   await openTab('首页')
   await patch.click()
-  await expect.poll(place).toBe('/pages/activity/h5Page')
+  await expect.poll(currentPath).toBe('/pages/activity/h5Page')
 })

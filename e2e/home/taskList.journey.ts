@@ -6,7 +6,7 @@ import { givenTo, sampleClasses, sampleTeacher } from '@service/school/samples'
 import { openApp } from '@e2e/support/harness'
 
 it('finds a task among all the others, opens it and deletes it', async () => {
-  const { page, server, tap, see, seeTab, place } = await openApp({ teacher: sampleTeacher })
+  const { page, server, tap, see, seeTab, currentPath } = await openApp({ teacher: sampleTeacher })
   const card = (title: string) => page.getByRole('article').filter({ hasText: title })
   const homework = allHomework(server.state)
   homework.deleteWhere(({ kind }) => kind === checkins.name)
@@ -27,7 +27,7 @@ it('finds a task among all the others, opens it and deletes it', async () => {
 
   await tap(morning.name)
   await page.waitForURL(/clock\/detail/)
-  expect(place()).toBe('/pages/homework/clock/detail/index')
+  expect(currentPath()).toBe('/pages/homework/clock/detail/index')
   await page.goBack()
   await seeTab('首页')
 
@@ -40,7 +40,7 @@ it('finds a task among all the others, opens it and deletes it', async () => {
 })
 
 it('exports essays that the teacher has picked from all batches', async () => {
-  const { page, tap, see, place } = await openApp({ teacher: sampleTeacher })
+  const { page, tap, see, currentPath } = await openApp({ teacher: sampleTeacher })
   await page.getByRole('button', { name: '批量导出', exact: true }).last().click()
   await tap('自定义选择导出')
   const graded = page.getByRole('dialog').getByRole('article').filter({ hasText: '批改完成' })
@@ -53,5 +53,5 @@ it('exports essays that the teacher has picked from all batches', async () => {
   await see('后台批量导出中')
   await tap('确定')
   await see('我的导出')
-  expect(place()).toBe('/pages/my/export/index')
+  expect(currentPath()).toBe('/pages/my/export/index')
 })

@@ -5,9 +5,9 @@ import { openApp } from '@e2e/support/harness'
 it('opens on the home tab and keeps each tab as it was left', async () => {
   const app = await openApp({ teacher: sampleTeacher })
   await app.seeTab('首页')
-  expect(app.place()).toBe('/pages/index/index')
+  expect(app.currentPath()).toBe('/pages/index/index')
 
-  // Marked, because a page that was built anew would look the same.
+  // Marked, because a page that was remounted would look the same.
   await app.page.locator('main').evaluate((main) => main.setAttribute('data-left', ''))
   for (const tab of ['作业', '班级', '我的']) await app.openTab(tab)
   expect(await app.page.locator('main[data-left]').isVisible()).toBe(false)
@@ -18,7 +18,7 @@ it('opens on the home tab and keeps each tab as it was left', async () => {
 it('opens the home tab for an address that no page has', async () => {
   const app = await openApp({ path: '/pages/no/such/page?id=1' })
   await app.seeTab('首页')
-  expect(app.place()).toBe('/pages/index/index')
+  expect(app.currentPath()).toBe('/pages/index/index')
 })
 
 it('comes back to the open pages after a reload, and goes back from one to the next', async () => {
@@ -57,7 +57,7 @@ it('takes a double tap for one, also where the first has changed the screen', as
   await doubleTap('关闭', '忘记密码')
 })
 
-it('can be used with the keyboard alone, which stays in what is open', async () => {
+it('can be used with the keyboard alone, and the focus stays in the open dialog', async () => {
   const { page, see } = await openApp({ device: 'mac,wechat', path: '/pages/login/index' })
   const focused = () =>
     page.evaluate(() => {

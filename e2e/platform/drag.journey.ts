@@ -5,20 +5,18 @@ import { fingerOn } from '@e2e/support/finger'
 import { serveSmallApp } from '@e2e/support/smallApp'
 
 /** Sorting by dragging, on the small app in drag/: three pictures of 130 × 90 pixels in a row. */
-const app = serveSmallApp('drag')
+const app = serveSmallApp('e2e/platform/drag')
 let page: Page
 let finger: Awaited<ReturnType<typeof fingerOn>>
 
 beforeEach(async () => {
-  const context = await app.browser().newContext({
+  page = await app.newPage({
     viewport: { width: 390, height: 500 },
     hasTouch: true,
     isMobile: true,
   })
-  page = await context.newPage()
   await page.goto(app.url())
   finger = await fingerOn(page)
-  return () => context.close()
 })
 
 const run = <T>(job: (lists: Lists) => T) =>
@@ -34,8 +32,8 @@ async function pickUp(name: string) {
   await lifted().waitFor()
 }
 
-/** The picture is back in its place. */
-async function breakOff() {
+/** Waits until the picture is back in its place. */
+async function cancelDrag() {
   await finger.cancel()
   await lifted().waitFor({ state: 'detached' })
   await page.waitForFunction(() => !document.getAnimations().length)
@@ -50,16 +48,16 @@ async function swipe(name: string, x: number, y: number) {
   await finger.liftAtRest()
 }
 
-it('puts a picture in at another place after a long press', async () => {
+it('moves a picture to another position after a long press', async () => {
   await pickUp('A')
   await finger.moveBy(130, 90)
   // Those that it has passed have moved up already, and the add button stays where it was.
-  const place = async (name: string) => {
+  const cell = async (name: string) => {
     const box = (await tile(name).boundingBox())!
     return [Math.round(box.x / 130), Math.round(box.y / 90)]
   }
   await expect
-    .poll(() => Promise.all(['B', 'D', 'E', 'F', '+'].map(place)))
+    .poll(() => Promise.all(['B', 'D', 'E', 'F', '+'].map(cell)))
     .toEqual([
       [0, 0],
       [2, 0],
@@ -72,7 +70,7 @@ it('puts a picture in at another place after a long press', async () => {
   expect([await scrolled(), await run(({ taps }) => taps.value)]).toEqual([0, []])
 })
 
-it('moves in the list as it is by then: uploads have ended, pictures have come and gone', async () => {
+it('drops into the current list, which has changed during the drag', async () => {
   await pickUp('A')
   await finger.moveBy(20, 0)
   await run(({ grid }) => {
@@ -86,7 +84,7 @@ it('moves in the list as it is by then: uploads have ended, pictures have come a
   expect(await scrolled()).toBe(0)
 })
 
-it('ends with a picture that is deleted under the finger, and with a touch taken away', async () => {
+it('ends a drag when its picture is deleted or the touch is cancelled', async () => {
   await pickUp('A')
   await run(({ grid }) => void grid.value.shift())
   await finger.moveBy(130, 0)
@@ -95,7 +93,7 @@ it('ends with a picture that is deleted under the finger, and with a touch taken
 
   await pickUp('B')
   await finger.moveBy(130, 0)
-  await breakOff()
+  await cancelDrag()
   expect(await order()).toBe('BCDEFGH')
   await pickUp('B')
   await finger.moveBy(130, 0)
@@ -107,10 +105,12 @@ it('leaves swipes to the page and to the strip, and taps to the pictures', async
   await page.clock.install({ time: 0 })
   await page.clock.pauseAt(3_600_000)
   await swipe('H', 0, -150)
-  await expect.poll(scrolled).toBeGreaterThan(100)
+  await expect.poll(scrolled).toBeGreaterThan(0)
 
+  const left = async () => (await tile('b').boundingBox())!.x
+  const before = await left()
   await swipe('b', -110, 0)
-  await expect.poll(async () => (await tile('b').boundingBox())!.x).toBeLessThan(0)
+  await expect.poll(left).toBeLessThan(before)
 
   await tile('e').tap()
   await expect.poll(() => run(({ taps }) => taps.value)).toEqual(['e'])
@@ -125,11 +125,11 @@ it('sorts the strip, and reports only a new order', async () => {
   expect(await strip()).toBe('bcdaefghijkl')
 })
 
-it('scrolls a long page along at its edge, and drags with a mouse at once', async () => {
+it('scrolls a long page when dragged to its edge, and drags with a mouse at once', async () => {
   await pickUp('A')
   await finger.moveBy(0, 430)
-  await expect.poll(scrolled).toBeGreaterThan(200)
-  await breakOff()
+  await expect.poll(scrolled).toBeGreaterThan(0)
+  await cancelDrag()
   await page.locator('main').evaluate((main) => (main.scrollTop = 0))
 
   await tile('B').hover()

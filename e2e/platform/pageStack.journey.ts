@@ -5,32 +5,31 @@ import { slowDown } from '@e2e/support/phone'
 import { serveSmallApp } from '@e2e/support/smallApp'
 
 /** What every page of the app relies on, tried on the small app in pageStack/. */
-const app = serveSmallApp('pageStack')
+const app = serveSmallApp('e2e/platform/pageStack')
 let page: Page
 
 beforeEach(async () => {
-  const context = await app.browser().newContext({ reducedMotion: 'reduce' })
-  page = await context.newPage()
+  page = await app.newPage({ reducedMotion: 'reduce' })
   await page.goto(app.url())
   await page.getByRole('heading', { name: 'home' }).first().waitFor()
-  return () => context.close()
 })
 
 const run = <T>(job: (phone: Phone) => T) =>
   page.evaluate(`(${job})(window.phone)`) as Promise<Awaited<T>>
-/** What the pages have noted since the last time. */
+/** What the pages have logged since the last call. */
 const log = () => run((phone) => phone.log.splice(0))
-const shown = () => page.getByRole('heading', { level: 2 }).textContent()
+const field = (name: string) => page.getByLabel(name, { exact: true })
+const topTitle = () => page.getByRole('heading', { level: 2 }).textContent()
 
-it('keeps what lies beneath, and the same page may be open twice', async () => {
-  await page.getByLabel('home').fill('half a sentence')
+it('keeps the pages beneath, and the same page may be open twice', async () => {
+  await field('home').fill('half a sentence')
   await page.locator('main').evaluate((main) => (main.scrollTop = 700))
   await log()
 
   await run((phone) => phone.openPage('/pages/leaf?name=a&text=1=%31'))
-  await page.getByLabel('a').fill('first')
+  await field('a').fill('first')
   await run((phone) => phone.openPage('/pages/leaf?name=b'))
-  expect(await page.getByLabel('b').inputValue()).toBe('')
+  expect(await field('b').inputValue()).toBe('')
   expect(await log()).toEqual([
     'a load 1=%31',
     'home hide',
@@ -43,9 +42,9 @@ it('keeps what lies beneath, and the same page may be open twice', async () => {
   ])
 
   await page.goBack()
-  await expect.poll(() => page.getByLabel('a').inputValue()).toBe('first')
+  await expect.poll(() => field('a').inputValue()).toBe('first')
   await run((phone) => phone.goBack())
-  expect(await page.getByLabel('home').inputValue()).toBe('half a sentence')
+  expect(await field('home').inputValue()).toBe('half a sentence')
   expect(await page.locator('main').evaluate((main) => main.scrollTop)).toBe(700)
   expect(await log()).toEqual(['a show', 'b unload', 'home show', 'a unload'])
 })
@@ -59,7 +58,7 @@ it('carries messages both ways, before anybody listens and after the sender has 
     leaf.emit('hello', { text: 'hello' })
   })
   await page.getByRole('button', { name: 'a answers and goes' }).click()
-  await expect.poll(shown).toBe('home')
+  await expect.poll(topTitle).toBe('home')
   expect(await log()).toEqual(expect.arrayContaining(['a heard hello', 'home heard from a']))
 })
 
@@ -77,24 +76,29 @@ it('refuses what cannot be opened and opens once what is tapped twice', async ()
   expect(new Set(refused)).toEqual(new Set(['rejected']))
 
   await page.getByRole('button', { name: 'home opens' }).dblclick()
-  await expect.poll(shown).toBe('opened')
+  await expect.poll(topTitle).toBe('opened')
   await run((phone) => phone.goBack())
-  expect(await shown()).toBe('home')
+  expect(await topTitle()).toBe('home')
 })
 
 it('leads forward to a page left by going back, never to one that was closed', async () => {
   await run((phone) => phone.openPage('/pages/leaf?name=a'))
   await page.goBack()
-  await expect.poll(shown).toBe('home')
+  await expect.poll(topTitle).toBe('home')
   await page.goForward()
-  await expect.poll(shown).toBe('a')
+  await expect.poll(topTitle).toBe('a')
 
   await run((phone) => phone.switchTab('/pages/other'))
   await log()
-  await page.evaluate(() => history.forward())
-  await page.waitForTimeout(300)
-  expect([await shown(), await log()]).toEqual(['other', []])
-  expect(await page.evaluate(() => location.pathname)).toBe('/pages/other')
+  await page.evaluate(
+    () =>
+      new Promise((resolve) => {
+        addEventListener('popstate', () => resolve(0))
+        history.forward()
+      }),
+  )
+  await expect.poll(() => page.evaluate(() => location.pathname)).toBe('/pages/other')
+  expect([await topTitle(), await log()]).toEqual(['other', []])
 })
 
 it('goes back through more pages than a browser remembers', async () => {
@@ -102,43 +106,43 @@ it('goes back through more pages than a browser remembers', async () => {
     for (let page = 1; page <= 60; page += 1) await phone.openPage(`/pages/leaf?name=${page}`)
     for (let page = 60; page > 5; page -= 1) await phone.goBack()
   })
-  expect(await shown()).toBe('5')
+  expect(await topTitle()).toBe('5')
   await run((phone) => phone.switchTab('/pages/home'))
-  expect(await shown()).toBe('home')
+  expect(await topTitle()).toBe('home')
 })
 
-it('keeps tabs as they were left, and closes what lies on them', async () => {
-  await page.getByLabel('home').fill('kept')
+it('keeps tabs as they were left, and closes the pages above them', async () => {
+  await field('home').fill('kept')
   await run((phone) => phone.openPage('/pages/leaf'))
   await run((phone) => phone.switchTab('/pages/other'))
-  expect(await shown()).toBe('other')
+  expect(await topTitle()).toBe('other')
   await page.getByRole('link', { name: 'home' }).click()
-  await expect.poll(() => page.getByLabel('home').inputValue()).toBe('kept')
+  await expect.poll(() => field('home').inputValue()).toBe('kept')
   await expect(run((phone) => phone.goBack())).rejects.toThrow('no page beneath')
 
   await run((phone) => phone.relaunch('/pages/home'))
-  expect(await page.getByLabel('home').inputValue()).toBe('')
+  expect(await field('home').inputValue()).toBe('')
 })
 
 it('comes back after a reload, and builds the pages beneath when they are shown', async () => {
   await run((phone) => phone.openPage('/pages/leaf?name=a'))
   await run((phone) => phone.openPage('/pages/leaf?name=b'))
   await page.reload()
-  await expect.poll(shown).toBe('b')
+  await expect.poll(topTitle).toBe('b')
   expect(await log()).toEqual(['b load', 'b ready', 'b show'])
   await run((phone) => phone.goBack())
-  await expect.poll(shown).toBe('a')
+  await expect.poll(topTitle).toBe('a')
 })
 
-it('gives nothing of one teacher to the next: pages beneath start anew', async () => {
-  await page.getByLabel('home').fill('of the first teacher')
+it('rebuilds the pages beneath, so that the next teacher sees nothing of the last', async () => {
+  await field('home').fill('of the first teacher')
   await run((phone) => phone.openPage('/pages/leaf'))
   await run((phone) => phone.rebuildPagesBeneath())
   await run((phone) => phone.goBack())
-  expect(await page.getByLabel('home').inputValue()).toBe('')
+  expect(await field('home').inputValue()).toBe('')
 })
 
-it('closes a question by the back button, which then leaves the page alone', async () => {
+it('closes a dialog by the back button, which then leaves the page alone', async () => {
   await run((phone) => phone.openPage('/pages/leaf'))
   await run((phone) => {
     void phone.askModal({ content: 'sure?' }).then((answer) => phone.log.push(answer))
@@ -147,22 +151,22 @@ it('closes a question by the back button, which then leaves the page alone', asy
   await log()
   await page.goBack()
   await expect.poll(log).toEqual(['dismissed'])
-  expect(await shown()).toBe('leaf')
+  expect(await topTitle()).toBe('leaf')
   await page.goBack()
-  await expect.poll(shown).toBe('home')
+  await expect.poll(topTitle).toBe('home')
 
   // Beneath the first page there is only the way out of the app.
   await run((phone) => void phone.chooseAction({ one: () => {} }))
   await page.getByText('one').waitFor()
   await page.goBack()
   await page.getByText('one').waitFor({ state: 'hidden' })
-  expect(await shown()).toBe('home')
+  expect(await topTitle()).toBe('home')
   await run((phone) => phone.openPage('/pages/leaf'))
   await page.goBack()
-  await expect.poll(shown).toBe('home')
+  await expect.poll(topTitle).toBe('home')
 })
 
-it('takes two quick presses of back for a question and its page, on a slow phone too', async () => {
+it('takes two quick presses of back for a dialog and its page, on a slow phone too', async () => {
   await slowDown(page, 6)
   for (let round = 0; round < 10; round += 1) {
     await run((phone) => phone.openPage('/pages/leaf'))
@@ -170,44 +174,44 @@ it('takes two quick presses of back for a question and its page, on a slow phone
     await page.getByText('sure?').waitFor()
     await page.goBack()
     await page.goBack()
-    await expect.poll(shown).toBe('home')
+    await expect.poll(topTitle).toBe('home')
     expect(new URL(page.url()).pathname).toBe('/pages/home')
   }
 })
 
-it('wastes no press of back on a question that a reload has closed', async () => {
+it('wastes no press of back on a dialog that a reload has closed', async () => {
   await run((phone) => phone.openPage('/pages/leaf'))
   await run((phone) => void phone.askModal({ content: 'sure?' }))
   await page.getByText('sure?').waitFor()
   await page.reload()
   await page.waitForFunction(() => !history.state.spare)
   await page.goBack()
-  await expect.poll(shown).toBe('home')
+  await expect.poll(topTitle).toBe('home')
 })
 
-it('holds a page with unsaved work against every press, without adding to the history', async () => {
+it('keeps a page with unsaved work open at every press of back, without adding to the history', async () => {
   await run((phone) => phone.openPage('/pages/leaf?name=a'))
-  await page.getByLabel('a').fill('unsaved')
+  await field('a').fill('unsaved')
   await run((phone) => phone.openPage('/pages/leaf?name=b'))
-  // A browser punishes that: its back button then leaves the app.
+  // After a pushState here, a browser's back button would leave the app.
   await page.evaluate(() => (history.pushState = () => void (document.body.textContent = '')))
   await page.goBack()
-  await expect.poll(shown).toBe('a')
+  await expect.poll(topTitle).toBe('a')
   for (const state of ['visible', 'hidden', 'visible', 'hidden'] as const) {
     await page.goBack()
     await page.getByText('leave?').waitFor({ state })
     await page.waitForFunction(() => history.state.spare)
   }
-  expect(await page.getByLabel('a', { exact: true }).inputValue()).toBe('unsaved')
+  expect(await field('a').inputValue()).toBe('unsaved')
   await run((phone) => phone.goBack())
-  expect(await shown()).toBe('home')
+  expect(await topTitle()).toBe('home')
 })
 
 it('lets the teacher leave a page that does not load, and try again where it failed', async () => {
   await page.route('**/view', () => {})
   await run((phone) => phone.openPage('/pages/leaf'))
   await page.getByRole('button', { name: '返回' }).filter({ visible: true }).click()
-  expect(await shown()).toBe('home')
+  expect(await topTitle()).toBe('home')
 
   await page.unroute('**/view')
   await page.route('**/view', (route) => route.abort())
@@ -217,7 +221,7 @@ it('lets the teacher leave a page that does not load, and try again where it fai
   await retry.waitFor()
   await page.unroute('**/view')
   await retry.click()
-  await expect.poll(shown).toBe('home')
+  await expect.poll(topTitle).toBe('home')
 })
 
 it('closes everything also after a web page in a frame has gone from page to page', async () => {
@@ -236,7 +240,7 @@ it('closes everything also after a web page in a frame has gone from page to pag
   expect(page.url()).toBe('about:blank')
 })
 
-it('lets a question be answered while something is loading', async () => {
+it('lets a dialog be answered while something is loading', async () => {
   await run((phone) => {
     phone.showLoading('loading')
     void phone.askModal({ content: 'sure?' }).then((answer) => phone.log.push(answer))
@@ -246,7 +250,7 @@ it('lets a question be answered while something is loading', async () => {
   await expect.poll(log).toEqual(['confirmed'])
 })
 
-it('does not take a double tap for the answers to two questions', async () => {
+it('does not take a double tap for the answers to two dialogs', async () => {
   await run((phone) => {
     for (const content of ['delete?', 'really?']) {
       void phone.askModal({ content }).then((answer) => phone.log.push(answer))

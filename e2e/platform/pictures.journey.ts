@@ -5,28 +5,26 @@ import type { Phone } from './pictures/main'
 import { serveSmallApp } from '@e2e/support/smallApp'
 
 /** Camera, album, cropper and viewer, on the small app in pictures/. */
-const app = serveSmallApp('pictures')
+const app = serveSmallApp('e2e/platform/pictures')
 let page: Page
 
 beforeEach(async () => {
-  const context = await app.browser().newContext({
+  page = await app.newPage({
     viewport: { width: 390, height: 844 },
     hasTouch: true,
     isMobile: true,
   })
-  page = await context.newPage()
   await page.goto(app.url())
   await page.getByText('home').first().waitFor()
-  return () => context.close()
 })
 
 const run = <T, A>(job: (phone: Phone, value: A) => T, value?: A) =>
   page.evaluate(`(${job})(window.phone, ${JSON.stringify(value)})`) as Promise<Awaited<T>>
 const button = (name: string) => page.getByRole('button', { name, exact: true })
 
-it('photographs what the preview shows, and films only while its page is on top', async () => {
+it('photographs what the preview shows, and streams only while its page is on top', async () => {
   await run((phone) => phone.openPage('/pages/camera'))
-  const isFilming = () =>
+  const isStreaming = () =>
     page.locator('video').evaluate((video: HTMLVideoElement) => {
       return Boolean((video.srcObject as MediaStream | null)?.active)
     })
@@ -39,25 +37,28 @@ it('photographs what the preview shows, and films only while its page is on top'
     })
     return pictureInfo(path)
   })
-  // The preview is 390 × 600, the camera's frame 3840 × 2160.
-  expect(photo).toMatchObject({ width: 1404, height: 2160 })
+  // The preview is 390 × 600; the photo has its shape and the camera's full height.
+  const height = await page
+    .locator('video')
+    .evaluate((video: HTMLVideoElement) => video.videoHeight)
+  expect(photo).toMatchObject({ width: Math.round((height * 390) / 600), height })
 
   await run((phone) => phone.openPage('/pages/home'))
-  expect(await isFilming()).toBe(false)
+  expect(await isStreaming()).toBe(false)
   await run((phone) => phone.goBack())
   await started(2)
-  expect(await isFilming()).toBe(true)
+  expect(await isStreaming()).toBe(true)
   expect(await run(({ reports }) => reports)).toEqual([true, true])
 })
 
 it('turns a photo upright, however the camera was held', async () => {
   const upright = () =>
-    run(async ({ samplePhoto, compressPicture, look }) => {
-      const looks: string[] = []
+    run(async ({ samplePhoto, compressPicture, describePicture }) => {
+      const results: string[] = []
       for (let orientation = 1; orientation <= 8; orientation += 1) {
-        looks.push(await look(await compressPicture(await samplePhoto(orientation))))
+        results.push(await describePicture(await compressPicture(await samplePhoto(orientation))))
       }
-      return looks
+      return results
     })
   const expected = [
     '64×32 red green blue yellow',
@@ -76,9 +77,9 @@ it('turns a photo upright, however the camera was held', async () => {
 })
 
 it('clips the upright picture before it turns what is left', async () => {
-  const left = await run(async ({ samplePhoto, compressPicture, look }) => {
+  const left = await run(async ({ samplePhoto, compressPicture, describePicture }) => {
     const clip = { left: 0, top: 0, width: 16, height: 64 }
-    return look(await compressPicture(await samplePhoto(6), { clip, rotate: 90 }))
+    return describePicture(await compressPicture(await samplePhoto(6), { clip, rotate: 90 }))
   })
   expect(left).toBe('64×16 yellow blue yellow blue')
 })
@@ -127,6 +128,8 @@ it('takes one photo, which the teacher may take again, and crops it with a finge
   await finger.press(page.locator('cropper-handle[action=e-resize]'))
   await finger.moveBy(-before.width / 2, 0)
   await finger.lift()
+  const after = (await frame.boundingBox())!
+  expect(after.width).toBeLessThan(before.width)
   // Far beyond the edge: the frame ends there.
   await finger.press(page.locator('cropper-handle[action=n-resize]'))
   await finger.moveBy(0, -500)
@@ -135,7 +138,7 @@ it('takes one photo, which the teacher may take again, and crops it with a finge
   await button('确定').click()
   const result = await cropped
   expect(result.width).toBe(height)
-  expect(Math.abs(result.height - width / 2)).toBeLessThan(10)
+  expect(result.height / width).toBeCloseTo(after.width / before.width, 2)
 
   const dropped = run(async (phone, path) => (await phone.cropImage(path)) ?? 'nothing', photo.path)
   await button('取消').click()
@@ -163,8 +166,7 @@ it('shows pictures, and saves the one that is pressed for long', async () => {
   await page.getByText('2 / 2').waitFor()
   const finger = await fingerOn(page)
   await finger.press(page.locator('.van-image-preview__image').last())
-  await page.waitForTimeout(700)
-  await finger.lift()
+  await finger.liftAfterLongPress()
   const saved = page.waitForEvent('download')
   await page.getByText('保存图片').click()
   expect((await saved).suggestedFilename()).toBe('photo.jpeg')

@@ -6,7 +6,7 @@ it('shows a message of the service above the page, and a tap opens the page it n
   const cid = await page.evaluate(() => JSON.parse(localStorage.getItem('app:pushClientId')!))
 
   const notification = page.getByRole('status').getByRole('button', { name: '作文已批改' })
-  // The socket may still be opening: the service sends only to those who are there.
+  // The socket may still be opening: the service sends only to connected clients.
   await expect
     .poll(async () => {
       if (!(await notification.isVisible())) {

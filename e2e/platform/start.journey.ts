@@ -2,6 +2,7 @@ import { spawn } from 'node:child_process'
 import { once } from 'node:events'
 import { it, onTestFinished } from 'vitest'
 import { openPhone } from '@e2e/support/harness'
+import { waitTimeout } from '@e2e/support/timeouts'
 
 it('npm start prints one line: where the app is, and a teacher who can sign in there', async () => {
   const npm = spawn('npm', ['start', '--silent'], { env: { ...process.env, PORT: '0' } })
@@ -10,7 +11,8 @@ it('npm start prints one line: where the app is, and a teacher who can sign in t
   const [, url, phone, password] =
     /^Gradwyn: (http:\S+) .*phone (\d+), password (\S+)\)\n$/.exec(line) ?? []
 
-  const app = await openPhone(url, { teacher: { phone, password } })
+  // The development server compiles each module when it is first requested.
+  const app = await openPhone(url, { teacher: { phone, password }, timeout: 6 * waitTimeout })
   await app.seeTab('首页')
   // The service announces an activity.
   await app.tap('关闭')

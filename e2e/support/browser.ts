@@ -5,7 +5,7 @@ import { provideBrowser } from '@scripts/browser'
 
 declare module 'vitest' {
   interface ProvidedContext {
-    /** Where journeys reach the browser that they share. */
+    /** The WebSocket address of the browser that the journeys share. */
     browser: string
   }
 }
@@ -13,12 +13,26 @@ declare module 'vitest' {
 /** Screenshots of the journeys that failed in this run. */
 export const screenshots = '.cache/failedJourneys'
 
+const disabledFeatures = [
+  // Chromium starts extra processes for every window, which doubles the cost of opening a page.
+  'InitialWebUI,PreloadTopChromeWebUI,WebUIOmniboxPopup,WebUIOmniboxAimPopup',
+  'SpareRendererForSitePerProcess',
+  // The switch replaces Playwright's own list; these are the entries that matter here.
+  'AimEnabled,AvoidUnnecessaryBeforeUnloadCheckSync,DestroyProfileOnBrowserClose,HttpsUpgrades',
+  'LensOverlay,MediaRouter,NetworkTimeServiceQuerying,OptimizationHints,PaintHolding',
+  'PreconnectToSearch,ThirdPartyStoragePartitioning',
+]
+
 export default async function startBrowser({ provide }: TestProject) {
   rmSync(screenshots, { recursive: true, force: true })
   const browser = await chromium.launchServer({
     executablePath: await provideBrowser(),
-    // A camera and a microphone that every page may use; drawing more frames would only cost time.
-    args: ['--use-fake-device-for-media-stream=fps=5', '--use-fake-ui-for-media-stream'],
+    args: [
+      // A camera and a microphone that every page may use; more frames would only cost time.
+      '--use-fake-device-for-media-stream=fps=5',
+      '--use-fake-ui-for-media-stream',
+      `--disable-features=${disabledFeatures.join(',')}`,
+    ],
   })
   provide('browser', browser.wsEndpoint())
   return () => browser.close()

@@ -1,6 +1,6 @@
 import type { Locator, Page } from 'playwright-core'
 
-/** A real finger: the browser scrolls, sends long presses and clicks as on a phone. */
+/** Real touch input: the browser scrolls, sends long presses and clicks as on a phone. */
 export async function fingerOn(page: Page) {
   const session = await page.context().newCDPSession(page)
   const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd' | 'touchCancel', x = 0, y = 0) =>
@@ -9,6 +9,10 @@ export async function fingerOn(page: Page) {
       touchPoints: type === 'touchStart' || type === 'touchMove' ? [{ x, y }] : [],
     })
   let at = { x: 0, y: 0 }
+  async function liftAfter(milliseconds: number) {
+    await page.waitForTimeout(milliseconds)
+    await touch('touchEnd')
+  }
 
   return {
     async press(target: Locator) {
@@ -17,7 +21,7 @@ export async function fingerOn(page: Page) {
       at = { x: box.x + box.width / 2, y: box.y + box.height / 2 }
       await touch('touchStart', at.x, at.y)
     },
-    /** In the small steps of a hand. */
+    /** In small steps, as a finger moves. */
     async moveBy(x: number, y: number) {
       const from = at
       at = { x: from.x + x, y: from.y + y }
@@ -26,11 +30,10 @@ export async function fingerOn(page: Page) {
       }
     },
     lift: () => touch('touchEnd'),
-    /** What it has scrolled stays there; a tap on something that still glides would only stop it. */
-    async liftAtRest() {
-      await page.waitForTimeout(300)
-      await touch('touchEnd')
-    },
+    /** Rests first, so that no fling follows: the next tap would only stop that. */
+    liftAtRest: () => liftAfter(300),
+    /** For views that measure the press only when it ends, and show nothing until then. */
+    liftAfterLongPress: () => liftAfter(700),
     cancel: () => touch('touchCancel'),
   }
 }

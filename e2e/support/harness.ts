@@ -1,15 +1,16 @@
-import { chromium, type Browser, type Page } from 'playwright-core'
-import { afterAll, expect, inject, onTestFinished } from 'vitest'
+import type { Page } from 'playwright-core'
+import { expect, onTestFinished } from 'vitest'
 import { startServer, type ServerOptions } from '@service/server'
-import { screenshots } from './browser'
-import { newPhone, slowDown, type PhoneOptions } from './phone'
-import { slowdown, waitTimeout } from './timeouts'
+import { newPhone, type PhoneOptions } from './phone'
+import { newJourneyPage, saveScreenshot } from './sharedBrowser'
 
 interface Options extends PhoneOptions {
   /** The page to open; the home tab unless named. */
   path?: string
   /** Such as 'ios,wechat': see src/platform/runtime.ts. */
   device?: string
+  /** Milliseconds after which a locator gives up, where the usual 15 s can't do. */
+  timeout?: number
 }
 
 /** The built app on a phone, with a service of its own. Both end with the test. */
@@ -19,22 +20,11 @@ export async function openApp(options: Options & ServerOptions = {}) {
   return { server, ...(await openPhone(server.url, options)) }
 }
 
-let browser: Promise<Browser> | undefined
-afterAll(async () => (await browser)?.close())
-
-/** A phone in the journeys' shared browser. The caller closes its context. */
-export async function newTestPhone(url: string, options: PhoneOptions = {}) {
-  browser ??= chromium.connect(inject('browser'))
-  const page = await newPhone(await browser, url, options)
-  page.setDefaultTimeout(waitTimeout)
-  if (slowdown > 1) await slowDown(page, slowdown)
-  return page
-}
-
-/** One more phone. The test fails if the app on it logs an error that was not allowed. */
+/** A phone for a service that is already running. The test fails if the app on it logs an error that was not allowed. */
 export async function openPhone(url: string, options: Options = {}) {
   const { path = '/', device = 'android' } = options
-  const page = await newTestPhone(url, options)
+  const page = await newJourneyPage((browser) => newPhone(browser, url, options))
+  if (options.timeout) page.setDefaultTimeout(options.timeout)
   const allowErrors = failOnErrors(page)
   await page.goto(`${url}${path}${path.includes('?') ? '&' : '?'}device=${device}`)
 
@@ -44,8 +34,8 @@ export async function openPhone(url: string, options: Options = {}) {
   return {
     page,
     allowErrors,
-    /** The address of the page on top, without its query. */
-    place: () => new URL(page.url()).pathname,
+    /** The path of the page on top. */
+    currentPath: () => new URL(page.url()).pathname,
     tap: (name: string) => page.getByRole('button', { name, exact: true }).click(),
     /** Fills in the field that has this label or placeholder. */
     type: (field: string, text: string) =>
@@ -81,11 +71,4 @@ function failOnErrors(page: Page) {
     expect(unexpected, `errors of the app: ${unexpected.join('\n')}`).toEqual([])
   })
   return (...patterns: RegExp[]) => void allowed.push(...patterns)
-}
-
-/** Gives the path of the picture. */
-export async function saveScreenshot(page: Page, title: string) {
-  const path = `${screenshots}/${title.replace(/[^\p{L}\p{N}]+/gu, '-')}.png`
-  await page.screenshot({ path })
-  return path
 }

@@ -16,7 +16,7 @@ export interface PhoneOptions {
   storage?: Record<string, unknown>
 }
 
-/** A phone of its own, with an empty page, for the app at `url`. */
+/** A new browser context with an empty page, for the app at `url`. */
 export async function newPhone(
   browser: Browser,
   url: string,
@@ -38,22 +38,30 @@ export async function newPhone(
   return context.newPage()
 }
 
-/** The phone takes so many times as long for everything that it computes. */
+/** Throttles the page's CPU by this factor. */
 export async function slowDown(page: Page, times: number) {
   const device = await page.context().newCDPSession(page)
   await device.send('Emulation.setCPUThrottlingRate', { rate: times })
 }
 
-/** Runs in the browser at every page load, and acts at the first. */
-function fillStorage(kept: object) {
-  if (sessionStorage.getItem('journey')) return
-  sessionStorage.setItem('journey', 'under way')
-  for (const [key, value] of Object.entries(kept)) {
+/** At the next page load, the local storage is as it was on the new phone. */
+export const resetStorage = (page: Page) =>
+  page.evaluate(() => sessionStorage.setItem('journey', 'reset'))
+
+/** Runs in the browser at every page load, and acts at the first and after a reset. */
+function fillStorage(entries: object) {
+  // Frames share the storage, and the empty first page has none.
+  if (window !== top || origin === 'null') return
+  const state = sessionStorage.getItem('journey')
+  if (state === 'filled') return
+  if (state === 'reset') localStorage.clear()
+  sessionStorage.setItem('journey', 'filled')
+  for (const [key, value] of Object.entries(entries)) {
     localStorage.setItem(`app:${key}`, JSON.stringify(value))
   }
 }
 
-/** What the phone keeps of a teacher who has signed in before. */
+/** The storage entries of a signed-in teacher. */
 async function signIn(url: string, { phone, password }: { phone: string; password: string }) {
   const call = async (path: string, init?: RequestInit) => {
     const reply = await fetch(`${url}/xcx/api/user/auth/${path}`, init)

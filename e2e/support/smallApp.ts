@@ -1,36 +1,39 @@
-import { fileURLToPath } from 'node:url'
+import { resolve } from 'node:path'
 import vue from '@vitejs/plugin-vue'
-import { chromium, type Browser } from 'playwright-core'
-import { build, preview, type InlineConfig, type PreviewServer } from 'vite'
-import { afterAll, beforeAll, inject } from 'vitest'
+import type { BrowserContextOptions } from 'playwright-core'
+import { build, loadConfigFromFile, preview, type InlineConfig, type PreviewServer } from 'vite'
+import { afterAll, beforeAll, onTestFinished } from 'vitest'
+import { newJourneyPage } from './sharedBrowser'
 
-/** Builds a small app of its own, such as platform/pageStack/, for the journeys of one file. */
-export function serveSmallApp(name: string) {
+/** Builds and serves a test app, such as 'e2e/platform/pageStack', for the journeys of one file. */
+export function serveSmallApp(folder: string) {
   let server: PreviewServer
-  let browser: Browser
 
   beforeAll(async () => {
+    const project = await loadConfigFromFile({ command: 'build', mode: 'production' })
     const app: InlineConfig = {
       configFile: false,
-      root: fileURLToPath(new URL(`../platform/${name}`, import.meta.url)),
-      build: {
-        outDir: fileURLToPath(new URL(`../../.cache/${name}`, import.meta.url)),
-        emptyOutDir: true,
-      },
+      root: resolve(folder),
+      build: { outDir: resolve('.cache', folder), emptyOutDir: true },
       plugins: [vue()],
-      resolve: { alias: { '@': fileURLToPath(new URL('../../src', import.meta.url)) } },
+      resolve: project!.config.resolve,
       preview: { host: '127.0.0.1', port: 0 },
       logLevel: 'error',
     }
     await build(app)
     server = await preview(app)
-    browser = await chromium.connect(inject('browser'))
   })
+  afterAll(() => server?.close())
 
-  afterAll(async () => {
-    await browser?.close()
-    await server?.close()
-  })
-
-  return { url: () => server.resolvedUrls!.local[0], browser: () => browser }
+  return {
+    url: () => server.resolvedUrls!.local[0],
+    /** An empty page, which ends with the test. */
+    async newPage(options: BrowserContextOptions) {
+      const page = await newJourneyPage(async (browser) =>
+        (await browser.newContext(options)).newPage(),
+      )
+      onTestFinished(() => page.context().close())
+      return page
+    },
+  }
 }

@@ -10,7 +10,7 @@ import { ignoreStraySecondTaps } from '@/platform/secondTap'
 
 /*
  * A small app of its own on the real page stack: two tabs and a page that can be opened again and
- * again. The journey drives it through `window.phone` and reads what the pages noted in `log`.
+ * again. The journey drives it through `window.phone` and reads what the pages write to `log`.
  */
 const log: string[] = []
 

@@ -10,7 +10,7 @@ import PageStack from '@/platform/pages/PageStack.vue'
 import * as pictures from '@/platform/pictures'
 import * as samples from './samples'
 
-/* What a phone does with pictures, without a teacher's app around it. The journey drives it. */
+/* The platform's camera and picture functions. The journey calls them through `window.phone`. */
 const camera = ref<InstanceType<typeof CameraPreview>>()
 /** What the camera has reported. */
 const reports: boolean[] = []

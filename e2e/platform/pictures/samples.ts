@@ -1,6 +1,6 @@
 import { readFile, writeFile } from '@/platform/files'
 
-/** Taken before the journey plays a browser without it. */
+/** Saved before the journey deletes it to imitate an older browser. */
 const Canvas = OffscreenCanvas
 
 const colours = { red: '#f00', green: '#0f0', blue: '#00f', yellow: '#ff0' }
@@ -33,7 +33,7 @@ function exif(orientation: number) {
 }
 
 /** Size and corners of a picture, row by row, such as '64×32 red green blue yellow'. */
-export async function look(path: string): Promise<string> {
+export async function describePicture(path: string): Promise<string> {
   const bitmap = await createImageBitmap(await readFile(path))
   const { width, height } = bitmap
   const context = new Canvas(width, height).getContext('2d', { willReadFrequently: true })!

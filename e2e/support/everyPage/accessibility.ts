@@ -1,11 +1,26 @@
-import axe from 'axe-core'
+import { readFileSync } from 'node:fs'
+import { createRequire } from 'node:module'
+import type axe from 'axe-core'
 import type { Page } from 'playwright-core'
 
-const isGrave = (impact?: string | null) => impact === 'serious' || impact === 'critical'
+const axeScript = readFileSync(
+  createRequire(import.meta.url).resolve('axe-core/axe.min.js'),
+  'utf8',
+)
 
-/** The serious and critical findings of axe-core, one line for each element. */
-export async function findAccessibilityFaults(page: Page, exemptColours: string[]) {
-  await page.evaluate(`${axe.source};0`)
+/** Gives a function that lists the serious and critical findings of axe-core on the page. */
+export function createAccessibilityCheck(page: Page, exemptColours: string[]) {
+  // A page often looks the same under several conditions, and axe takes as long as loading it.
+  const findingsByHtml = new Map<string, string[]>()
+  return async () => {
+    const html = await page.evaluate(() => document.body.innerHTML)
+    if (!findingsByHtml.has(html)) findingsByHtml.set(html, await runAxe(page, exemptColours))
+    return findingsByHtml.get(html)!
+  }
+}
+
+async function runAxe(page: Page, exemptColours: string[]) {
+  await page.evaluate(`${axeScript};0`)
   const violations = await page.evaluate(async () => {
     const { axe: inPage } = window as unknown as { axe: typeof axe }
     // Web views show somebody else's pages.
@@ -19,7 +34,7 @@ export async function findAccessibilityFaults(page: Page, exemptColours: string[
 
   return violations.flatMap(({ id, nodes }) =>
     nodes
-      .filter((node) => isGrave(node.impact) && !node.any.some(isExempt))
+      .filter((node) => ['serious', 'critical'].includes(node.impact!) && !node.any.some(isExempt))
       .map(({ target, html, any, all, none }) => {
         const [{ message }] = [...all, ...none, ...any]
         const element = html.replace(/ data-v-\w+=""/g, '').slice(0, 120)

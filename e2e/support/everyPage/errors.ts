@@ -1,15 +1,8 @@
 import type { Page } from 'playwright-core'
-import type { MonitorBatch } from '@/platform/monitor'
 
-interface Recorded {
-  /** Vue logs what a view, a hook or a handler throws, with no text before it. */
-  thrown: string[]
-  reports: Array<Promise<MonitorBatch>>
-}
+declare const caughtErrors: string[]
 
-declare const recorded: Recorded
-
-/** Call before the app loads. Gives a function that lists the errors so far. */
+/** Call before the app loads. Gives a function that lists the errors since its last call. */
 export async function watchErrors(page: Page) {
   const uncaught: string[] = []
   const logged: string[] = []
@@ -17,38 +10,26 @@ export async function watchErrors(page: Page) {
   page.on('console', (message) => {
     if (message.type() === 'error') logged.push(`${message.text()} (${message.location().url})`)
   })
-  await page.addInitScript(recordErrors)
+  await page.addInitScript(recordCaughtErrors)
 
   return async () => {
-    const { thrown, reported } = await page.evaluate(readErrors)
-    // One error is often thrown, logged and reported.
-    const isKnown = (text: string) => [...uncaught, ...thrown].some((it) => text.includes(it))
+    const caught = await page.evaluate(() => caughtErrors.splice(0))
     return {
-      uncaught: [...uncaught, ...thrown],
-      reported: reported.filter((text) => !isKnown(text)),
-      logged: logged.filter((text) => !isKnown(text)),
+      uncaught: uncaught.splice(0),
+      caught,
+      logged: logged.splice(0).filter((line) => !caught.some((error) => line.startsWith(error))),
     }
   }
 }
 
-function recordErrors() {
-  const found: Recorded = { thrown: [], reports: [] }
-  Object.assign(window, { recorded: found })
+/** The error boundary and Vue log the bare error; code that handles one puts a text before it. */
+function recordCaughtErrors() {
+  const errors: string[] = []
+  Object.assign(window, { caughtErrors: errors })
   const log = console.error
   console.error = (first: unknown, ...rest: unknown[]) => {
-    if (first instanceof Error) found.thrown.push(String(first))
-    else if (typeof first !== 'string') found.thrown.push(JSON.stringify(first))
+    if (first instanceof Error) errors.push(String(first))
+    else if (typeof first !== 'string') errors.push(JSON.stringify(first))
     log(first, ...rest)
   }
-  navigator.sendBeacon = (_, body) => found.reports.push(new Response(body).json()) > 0
-}
-
-async function readErrors() {
-  // Makes the monitoring client send its queue now.
-  dispatchEvent(new Event('online'))
-  const reported = (await Promise.all(recorded.reports))
-    .flatMap(({ events }) => events)
-    .filter(({ type, name }) => type === 'exception' && name !== 'ConsoleError')
-    .map(({ name, message }) => `${name}: ${message}`)
-  return { thrown: recorded.thrown, reported }
 }

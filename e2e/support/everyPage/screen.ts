@@ -61,6 +61,8 @@ export function readScreen(runningJobs: string[]): Screen {
   function sticksOut(element: Element) {
     const { left, right, width } = element.getBoundingClientRect()
     if (width === 0 || (left > -1 && right < screen.width + 1)) return false
+    // A spinner's box grows as it turns.
+    if (element.closest('.van-loading__spinner')) return false
     const frame = element.closest('section.page') ?? document.body
     for (let box = element.parentElement; box && box !== frame; box = box.parentElement) {
       if (clipsSideways(box)) return false

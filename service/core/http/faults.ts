@@ -12,6 +12,8 @@ export interface Fault {
   kind: 'slow' | 'refuse' | 'cut' | 'notJson' | 'nullData' | 'noData'
   /** Real milliseconds before the answer, of any kind; 3000 for a slow one. */
   delay?: number
+  /** The answer also waits for this. */
+  until?: Promise<void>
   /** How many requests it affects; all when left out. */
   times?: number
   /** The envelope of a refusal. */
@@ -21,6 +23,8 @@ export interface Fault {
 
 export interface Faults {
   add(fault: Fault): void
+  /** Such requests wait until the returned function is called: steadier than a `delay`. */
+  hold(path: Fault['path'], times?: number): () => void
   clear(): void
 }
 
@@ -30,6 +34,11 @@ export function createFaults() {
   return {
     add(fault: Fault) {
       active.push({ delay: fault.kind === 'slow' ? 3000 : 0, ...fault })
+    },
+    hold(path: Fault['path'], times?: number) {
+      let release!: () => void
+      active.push({ path, times, kind: 'slow', until: new Promise((done) => (release = done)) })
+      return release
     },
     clear: () => void (active = []),
     /** The first fault that matches the path. Uses up one of its `times`. */

@@ -1,13 +1,12 @@
 import { setTimeout as delay } from 'node:timers/promises'
 import type { Page, Request } from 'playwright-core'
-import { fixedColours } from '@e2e/support/fixedColours'
 import { waitTimeout } from '@e2e/support/timeouts'
-import { findAccessibilityFaults } from './accessibility'
+import { createAccessibilityCheck } from './accessibility'
 import { watchErrors } from './errors'
 import { sendAsOpener } from './messages'
 import { readScreen, scrollToEnd, type Screen } from './screen'
 
-interface Inspection {
+export interface Visit {
   url: string
   messages?: Record<string, unknown>
   runningJobs?: string[]
@@ -15,37 +14,38 @@ interface Inspection {
   isHealthy: boolean
   /** Milliseconds that the page may take to load. */
   timeout?: number
-  exemptColours?: string[]
 }
 
-/** Opens a page and lists what is wrong with it, at its top and at its end. */
-export async function inspectPage(page: Page, inspection: Inspection): Promise<string[]> {
-  const { url, messages, isHealthy } = inspection
-  const readErrors = await watchErrors(page)
+/** Gives a function that opens an address and lists what is wrong at the page's top and end. */
+export async function createInspector(page: Page, exemptColours: string[]) {
+  const takeErrors = await watchErrors(page)
   const requests = watchRequests(page)
-  await page.goto(url)
-  if (messages) await sendAsOpener(page, messages)
+  const checkAccessibility = createAccessibilityCheck(page, exemptColours)
 
-  const top = await settledScreen(page, requests, inspection)
-  const { pathname } = new URL(page.url())
-  if (pathname !== new URL(url).pathname) return [`another page is on top: ${pathname}`]
-
-  const findings = [
-    ...screenFindings(top, isHealthy),
-    ...(await findAccessibilityFaults(page, inspection.exemptColours ?? fixedColours)),
-  ]
-  if (top.loading.length === 0 && (await page.evaluate(scrollToEnd))) {
-    findings.push(...screenFindings(await settledScreen(page, requests, inspection), isHealthy))
+  async function inspectScreens(visit: Visit) {
+    const top = await settledScreen(page, requests, visit)
+    const { pathname } = new URL(page.url())
+    if (pathname !== new URL(visit.url).pathname) return [`another page is on top: ${pathname}`]
+    const findings = [...screenFindings(top, visit.isHealthy), ...(await checkAccessibility())]
+    if (top.loading.length > 0 || !(await page.evaluate(scrollToEnd))) return findings
+    const end = await settledScreen(page, requests, visit)
+    return [...findings, ...screenFindings(end, visit.isHealthy)]
   }
-  const errors = await readErrors()
-  return [
-    ...new Set([
-      ...labelled('uncaught error', errors.uncaught),
-      ...labelled('error reported to monitoring', errors.reported),
-      ...labelled('logged error', isHealthy ? errors.logged : []),
-      ...findings,
-    ]),
-  ]
+
+  return async (visit: Visit): Promise<string[]> => {
+    await page.goto(visit.url)
+    if (visit.messages) await sendAsOpener(page, visit.messages)
+    const findings = await inspectScreens(visit)
+    const errors = await takeErrors()
+    return [
+      ...new Set([
+        ...labelled('uncaught error', errors.uncaught),
+        ...labelled('error in a view', errors.caught),
+        ...labelled('logged error', visit.isHealthy ? errors.logged : []),
+        ...findings,
+      ]),
+    ]
+  }
 }
 
 const screenFindings = (screen: Screen, isHealthy: boolean) => [
@@ -66,12 +66,16 @@ function watchRequests(page: Page) {
   })
   page.on('requestfinished', (request) => pending.delete(request))
   page.on('requestfailed', (request) => pending.delete(request))
+  // The requests of a document that was left may never report their end.
+  page.on('request', (request) => {
+    if (request.isNavigationRequest() && !request.frame().parentFrame()) pending.clear()
+  })
   return pending
 }
 
 /** The screen once nothing loads or changes any more, or as it is when the time is up. */
-async function settledScreen(page: Page, requests: Set<Request>, inspection: Inspection) {
-  const { runningJobs = [], timeout = waitTimeout } = inspection
+async function settledScreen(page: Page, requests: Set<Request>, visit: Visit) {
+  const { runningJobs = [], timeout = waitTimeout } = visit
   const deadline = Date.now() + timeout
   let before: string | undefined
   for (;;) {

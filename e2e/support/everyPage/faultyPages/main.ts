@@ -1,0 +1,77 @@
+import 'vant/lib/index.css'
+import '@/styles/tokens.css'
+import '@/styles/base.css'
+import { Loading } from 'vant'
+import { createApp, defineComponent, h, onMounted, ref, type VNodeChild } from 'vue'
+import App from '@/App.vue'
+import FailureView from '@/components/ui/FailureView.vue'
+import LoadingSkeleton from '@/components/ui/LoadingSkeleton.vue'
+import RemotePicture from '@/components/ui/RemotePicture.vue'
+import { relaunch, startPages, usePage } from '@/platform/pages'
+import type { Channel } from '@/platform/pages/channel'
+
+/* The real app's frame around pages that have one fault each. */
+
+const text = (content: unknown, style = '') => h('p', { style }, `${content}`)
+const box = (style: string, child: VNodeChild) => h('div', { style, tabindex: 0 }, [child])
+const fail = () => {
+  throw new TypeError('broken')
+}
+
+/** Shows a skeleton first, like a page that loads. */
+function afterLoading(render: () => VNodeChild) {
+  const isLoaded = ref(false)
+  setTimeout(() => (isLoaded.value = true), 400)
+  return () => (isLoaded.value ? render() : h(LoadingSkeleton))
+}
+
+function onceMounted(action: () => unknown) {
+  onMounted(action)
+  return () => text('fine')
+}
+
+const setups: Record<string, () => () => VNodeChild> = {
+  sound: () =>
+    afterLoading(() => [
+      text('annulled'),
+      text(undefined, 'display: none'),
+      box('overflow-x: auto', text('a strip', 'width: 900px')),
+      h(Loading, () => 'exporting'),
+      text('fixed colour', 'color: #ffaa00'),
+    ]),
+  rejection: () => onceMounted(() => void Promise.resolve().then(fail)),
+  hookError: () => onceMounted(fail),
+  loggedError: () => onceMounted(() => console.error('no list')),
+  leaving: () => onceMounted(() => relaunch('/pages/sound')),
+  crash: () => afterLoading(fail),
+  failure: () => () => h(FailureView),
+  picture: () => () => h(RemotePicture, { src: 'data:,', alt: 'essay', style: 'height: 90px' }),
+  blank: () => () => h('div', { style: 'height: 200px; background: white' }),
+  spinner: () => () => h(Loading),
+  skeleton: () => () => h(LoadingSkeleton),
+  rawValues: () => () => [undefined, null, NaN, new Date(''), {}].map((it) => text(`共${it}篇`)),
+  rawField: () => () => h('input', { 'aria-label': 'name', value: 'undefined' }),
+  wide: () => () => text('wide', 'width: 330px'),
+  wideInScroller: () => () => box('height: 100%; overflow: auto', text('wide', 'width: 330px')),
+  pale: () => () => text('pale', 'color: #aaaaaa'),
+  unnamed: () => () => [text('fine'), h('button', { style: 'width: 44px; height: 44px' })],
+  message() {
+    const heard = ref('nothing')
+    const opener = usePage().opener as Channel
+    opener.on('hello', (data: string) => (heard.value = data))
+    return () => text(heard.value)
+  },
+  atTheEnd() {
+    const hasScrolled = ref(false)
+    addEventListener('scroll', () => (hasScrolled.value = true), true)
+    return () => [box('height: 2000px', text('long')), text(hasScrolled.value ? NaN : 'end')]
+  },
+}
+
+createApp(App).mount('#app')
+void startPages({
+  appName: 'Faulty pages',
+  routes: Object.keys(setups).map((name) => ({ path: `pages/${name}`, title: name })),
+  tabs: [],
+  load: async (path) => defineComponent(setups[path.split('/')[1]]),
+})

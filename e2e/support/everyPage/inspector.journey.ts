@@ -1,0 +1,47 @@
+import { expect, it } from 'vitest'
+import { serveSmallApp } from '@e2e/support/smallApp'
+import { slowdown } from '@e2e/support/timeouts'
+import { findMismatches } from './addresses'
+import { createInspector, type Visit } from './inspector'
+
+const app = serveSmallApp('e2e/support/everyPage/faultyPages')
+
+const rawValues = ['undefined', 'null', 'NaN', 'Invalid Date', '\\[object Object]']
+const givesUpSoon = { timeout: 1000 * slowdown }
+
+it.each<[page: string, findings: RegExp[], visit?: Partial<Visit>]>([
+  ['sound', [], { runningJobs: ['exporting'] }],
+  ['rejection', [/^uncaught error: TypeError: broken/]],
+  ['hookError', [/^error in a view: TypeError: broken/], { isHealthy: false }],
+  ['crash', [/^error in a view: TypeError: broken/], { isHealthy: false }],
+  ['loggedError', [/^logged error: no list/]],
+  ['loggedError', [], { isHealthy: false }],
+  ['leaving', [/^another page is on top: \/pages\/sound/], { runningJobs: ['exporting'] }],
+  ['failure', [/^failure view: .*加载失败/]],
+  ['failure', [], { isHealthy: false }],
+  ['picture', [/^failure view: .*img/]],
+  ['blank', [/^blank screen/], givesUpSoon],
+  ['spinner', [/^still loading: .*van-loading/], givesUpSoon],
+  ['skeleton', [/^still loading: .*skeleton/], givesUpSoon],
+  ['rawValues', rawValues.map((value) => new RegExp(`^raw value: .* p "共${value}篇"`))],
+  ['rawField', [/^raw value: .*input/]],
+  ['atTheEnd', [/^raw value: .*NaN/]],
+  ['message', [/^raw value: .*null/], { messages: { hello: 'null' } }],
+  ['wide', [/^wider than the screen: .* p "wide"/]],
+  ['wideInScroller', [/^wider than the screen: .* p "wide"/]],
+  ['pale', [/^axe color-contrast: .*#aaaaaa/]],
+  ['unnamed', [/^axe button-name/]],
+])('the page "%s" gives %s', async (name, findings, visit) => {
+  const page = await app.newPage({ viewport: { width: 320, height: 640 }, isMobile: true })
+  const inspect = await createInspector(page, ['#ffaa00'])
+  expect(await inspect({ url: `${app.url()}pages/${name}`, isHealthy: true, ...visit })).toEqual(
+    findings.map((pattern) => expect.stringMatching(pattern)),
+  )
+})
+
+it('finds a page without an address, and an address without a page', () => {
+  expect(findMismatches(['/a', '/b'], [{ path: '/b' }, { path: '/c' }])).toEqual([
+    expect.stringContaining('/a has no address'),
+    expect.stringContaining('/c has an address, but is not a built page'),
+  ])
+})
