@@ -3,7 +3,7 @@ import { fileURLToPath } from 'node:url'
 import vue from '@vitejs/plugin-vue'
 import type { Plugin } from 'vite'
 import { defineConfig } from 'vitest/config'
-import { waitTimeout } from './e2e/support/timeouts'
+import { waitTimeout } from './e2e/support/timeouts.ts'
 
 /** Loads the icons that a file names, instead of the whole set of 6000. */
 const singleIcons: Plugin = {

@@ -61,7 +61,7 @@ for (const address of addresses) {
       if (kind) server.faults.add({ path: '/xcx/api/', kind })
       const findings = await inspect({
         url: `${server.url}${path}?${query}`,
-        messages: fromSamples(address.messages, server),
+        messages: fromSamples<object>(address.messages, server),
         runningJobs: address.runningJobs,
         isHealthy: !kind,
       })

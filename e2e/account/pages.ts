@@ -2,11 +2,19 @@ import { sampleTeacher } from '@service/school/samples'
 import type { PageAddress } from '@e2e/support/everyPage/addresses'
 
 const { phone } = sampleTeacher
-const details = { wxInfo: { openId: null, unionId: null }, deviceType: 'APP', redirect: '' }
+const details = {
+  wxInfo: { openId: null, unionId: null },
+  appleId: null,
+  wxAuthStatus: false,
+  deviceType: 'APP',
+  redirect: '',
+  isIos: false,
+  hideBuy: false,
+} as const
 
 export default [
   { path: '/pages/login/index', signedOut: true },
-  ...['phoneCode', 'password'].map((loginType) => ({
+  ...(['phoneCode', 'password'] as const).map((loginType): PageAddress => ({
     path: '/pages/login/phone/index',
     variant: loginType,
     signedOut: true,

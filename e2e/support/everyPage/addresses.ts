@@ -1,10 +1,13 @@
+import type { PageMessages } from '@/platform/pages/messages'
 import type { LocalServer } from '@service/server'
 
 /** A value, or how to find it in the sample data of a running service. */
 type FromSamples<T> = T | ((server: LocalServer) => T)
 
 /** One way to open a page. Each area exports its list as the default of e2e/<area>/pages.ts. */
-export interface PageAddress {
+export type PageAddress = Address & (WithMessages[keyof PageMessages] | { messages?: undefined })
+
+interface Address {
   /** Such as '/pages/zw/index'. */
   path: string
   /** Tells several addresses of one page apart. */
@@ -15,10 +18,18 @@ export interface PageAddress {
   signedOut?: boolean
   /** What the app's storage holds before the page opens, by key. */
   storage?: FromSamples<Record<string, unknown>>
-  /** What the opener sends to the page, by message name. */
-  messages?: FromSamples<Record<string, unknown>>
   /** The texts of spinners that may stay, because they follow a job of the service: '导出中'. */
   runningJobs?: string[]
+}
+
+type WithMessages = {
+  [Path in keyof PageMessages]: PageMessages[Path] extends { receives: infer Payloads }
+    ? {
+        path: `/${Path}`
+        /** What the opener sends to the page, by message name. */
+        messages: FromSamples<Partial<Payloads>>
+      }
+    : never
 }
 
 export function fromSamples<T extends object>(

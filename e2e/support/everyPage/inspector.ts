@@ -8,7 +8,7 @@ import { readScreen, scrollToEnd, type Screen } from './screen'
 
 export interface Visit {
   url: string
-  messages?: Record<string, unknown>
+  messages?: object
   runningJobs?: string[]
   /** With a failing service the page may show its failure view and log why. */
   isHealthy: boolean
