@@ -21,14 +21,18 @@ export async function findAreas(folder = new URL('./areas/', import.meta.url)): 
   return areas
 }
 
+export const routesOf = (areas: Area[]) => [
+  ...areas.flatMap((area) => area.routes ?? []),
+  ...deletionRoutes(areas.flatMap((area) => area.homeworkKinds ?? [])),
+]
+
 /** Joins what the areas supply and loads the seed. Throws if two areas claim the same path or name. */
 export function installAreas(service: Service, areas: Area[], seed: string) {
   const homeworkKinds = areas.flatMap((area) => area.homeworkKinds ?? [])
   const batchKinds = areas.flatMap((area) => area.batchKinds ?? [])
-  const routes = areas.flatMap((area) => area.routes ?? [])
 
   registerTaskTypes(service.state, [...homeworkKinds, ...batchKinds])
-  const callApi = createRouter([...routes, ...deletionRoutes(homeworkKinds)], service)
+  const callApi = createRouter(routesOf(areas), service)
   const readWebPage = createWebPages(areas.flatMap((area) => area.webPages ?? []))
   const seeds = areas.map((area) => area.samples ?? {})
   // Without `push`: the jobs of the sample data send no messages.

@@ -1,7 +1,8 @@
-import type { PageResult } from '@/api/paging'
+import type { PageRequest, PageResult } from '@/api/paging'
+import type { Fields } from './http/declaredCalls'
 
 /** The page of a list that a request asks for. */
-export function pageOf<T>(list: T[], { pageNo, pageSize }: Record<string, unknown>): PageResult<T> {
+export function pageOf<T>(list: T[], { pageNo, pageSize }: Fields<PageRequest>): PageResult<T> {
   const size = wholeNumber(pageSize, 5)
   const current = wholeNumber(pageNo, 1)
   return {

@@ -1,6 +1,7 @@
 import { expectTypeOf } from 'vitest'
-import { openRoute, route } from './route'
+import type { WithBody } from '@service/core/http/declaredCalls'
 import { textReply } from '@service/core/http/reply'
+import { openRoute, route, type TeacherCall } from './route'
 
 /* Never run: `npm run types` fails when one of the marked mistakes compiles. */
 
@@ -20,6 +21,7 @@ route('GET', weChatIds, ({ query }) => ({ openid: query.code }))
 route('GET', quota, async () => ({ remainNum: 1 }))
 route('GET', version, () => ({ version: 1, apkInfo: { fileUrl: '' } }))
 route('GET', activities, () => [activity])
+route('GET', '/user/record/info/scoreStatus/:id', () => ({ status: 'Uploaded' }))
 route('GET', report, async () => textReply('', 200))
 
 // @ts-expect-error: wrong path
@@ -32,6 +34,10 @@ route('POST', rename, ({ params }) => void params.essayId)
 route('POST', rename, ({ body }) => void body.title)
 // @ts-expect-error: wrong query field
 route('GET', weChatIds, ({ query }) => ({ openid: query.wxCode }))
+// @ts-expect-error: a helper reads a body field that the call doesn't declare
+route('POST', rename, (call: TeacherCall & WithBody<{ title: string }>) => void call)
+// @ts-expect-error: a helper reads the body without naming its fields
+route('POST', rename, (call: TeacherCall) => void call.body)
 // @ts-expect-error: no teacher without a session
 openRoute('POST', rename, ({ teacher }) => void teacher)
 

@@ -9,10 +9,13 @@ export interface TeacherCall extends Call {
   session: Session
 }
 
-type Handler<Base, M extends Method, P extends string, Result> = ((
-  call: Omit<Base, 'params' | 'query' | 'body'> & RequestOf<M, P>,
-) => Result) &
-  OnlyDeclaredFields<M, P, Result>
+/**
+ * The condition is always true. It makes the compiler look up the declaration before it types the
+ * handler, so that literals in a reply (`true`, 'Uploaded') are not widened.
+ */
+type Handler<Base, M extends Method, P extends string, Result> = [P] extends [string]
+  ? ((call: Base & RequestOf<M, P>) => Result) & OnlyDeclaredFields<M, P, Result>
+  : never
 
 /**
  * A call of a signed-in teacher, as declared in src/api. What the handler returns becomes the

@@ -1,6 +1,7 @@
 import { randomBytes } from 'node:crypto'
-import type { LoginResult, Session } from '@/api/account/auth'
+import type { PhoneProof, Session } from '@/api/account/auth'
 import { day, minute } from '@service/core/clock'
+import type { WithBody } from '@service/core/http/declaredCalls'
 import { text } from '@service/core/http/fields'
 import { Refusal } from '@service/core/http/refusal'
 import type { Call } from '@service/core/http/router'
@@ -22,8 +23,9 @@ export const authRoutes = [
     const phone = checkPhone(text(call.body.phone))
     takeSmsCode(call, phone, text(call.body.smsCode))
     const known = findByPhone(call.state, phone)
-    const identities = readIdentities(call, known)
-    return signIn(call, Object.assign(known ?? addTeacher(call.state, { phone }), identities))
+    const identities = readIdentities(call, known, call.body)
+    const teacher = Object.assign(known ?? addTeacher(call.state, { phone }), identities)
+    return signIn(call, teacher, text(call.body.cid))
   }),
 
   openRoute('POST', '/user/auth/login/password', (call) => {
@@ -44,18 +46,18 @@ export const authRoutes = [
     teacher.password = hashPassword(password)
   }),
 
-  openRoute('POST', '/user/auth/login/app/wx', (call): LoginResult => {
+  openRoute('POST', '/user/auth/login/app/wx', (call) => {
     const wechat = redeemWeChatCode(call.state, text(call.body.wxCode))
     const teacher = teachers(call.state).find((entry) => entry.wechat?.unionId === wechat.unionId)
-    if (teacher) return signIn(call, teacher)
+    if (teacher) return signIn(call, teacher, text(call.body.cid))
     verifiedWeChatIds(call.state).set(wechat.openId, wechat.unionId)
     return { isNeedPhone: true, openid: wechat.openId, unionid: wechat.unionId }
   }),
 
-  openRoute('POST', '/user/auth/login/apple/app/wx', (call): LoginResult => {
+  openRoute('POST', '/user/auth/login/apple/app/wx', (call) => {
     const appleId = checkAppleId(text(call.body.appleId))
     const teacher = teachers(call.state).find((entry) => entry.appleId === appleId)
-    return teacher ? signIn(call, teacher) : { isNeedPhone: true, appleId }
+    return teacher ? signIn(call, teacher, text(call.body.cid)) : { isNeedPhone: true, appleId }
   }),
 
   route('GET', '/user/auth/info/userInfo', ({ teacher }) => userInfo(teacher)),
@@ -90,7 +92,7 @@ export const authRoutes = [
 ]
 
 /** An account without a phone number can be verified with any unregistered number. */
-function verifyOwnPhone(call: TeacherCall) {
+function verifyOwnPhone(call: TeacherCall & WithBody<PhoneProof>) {
   const phone = checkPhone(text(call.body.phone))
   takeSmsCode(call, phone, text(call.body.smsCode))
   const isOwn = call.teacher.phone ? call.teacher.phone === phone : !findByPhone(call.state, phone)
@@ -98,7 +100,7 @@ function verifyOwnPhone(call: TeacherCall) {
 }
 
 /** Binds the number to the account and returns a new session. */
-function bindPhone(call: TeacherCall): Session {
+function bindPhone(call: TeacherCall & WithBody<PhoneProof>): Session {
   const phone = checkPhone(text(call.body.phone))
   takeSmsCode(call, phone, text(call.body.smsCode))
   if (findByPhone(call.state, phone)) throw new Refusal(1001, '该手机号已注册，不支持绑定')
@@ -110,11 +112,7 @@ function userInfo({ id, phone, nickName }: Teacher) {
   return { id, phone, nickName }
 }
 
-export function signIn(
-  { state, clock, body }: Call,
-  teacher: Teacher,
-  cid = text(body.cid),
-): Session {
+export function signIn({ state, clock }: Call, teacher: Teacher, cid = ''): Session {
   const token = randomBytes(24).toString('hex')
   const expireTime = clock.now() + sessionLength
   sessions(state).set(token, { teacherId: teacher.id, expireTime, cid })
@@ -125,8 +123,12 @@ export function signIn(
  * The WeChat or Apple identity that the request binds to the phone number. It may replace an older
  * one of the same account, but is refused if it belongs to another account.
  */
-export function readIdentities(call: Call, teacher: Teacher | undefined): Partial<Teacher> {
-  const { body, state } = call
+export function readIdentities(
+  call: Call,
+  teacher: Teacher | undefined,
+  body: { openId: unknown; appleId?: unknown },
+): Partial<Teacher> {
+  const { state } = call
   const identities: Partial<Teacher> = {}
 
   const openId = text(body.openId)

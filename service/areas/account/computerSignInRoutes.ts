@@ -78,7 +78,7 @@ export const computerSignInRoutes = [
   openRoute('POST', `${login}/wx/loginByCode`, (call) => {
     const phone = redeemPhoneCode(call.state, text(call.body.code))
     const known = findByPhone(call.state, phone)
-    const identities = readIdentities(call, known)
+    const identities = readIdentities(call, known, call.body)
     return signIn(call, Object.assign(known ?? addTeacher(call.state, { phone }), identities))
   }),
 ]

@@ -1,6 +1,6 @@
 import type { AgentItem } from '@/api/home/home'
+import type { WithParams } from '@service/core/http/declaredCalls'
 import { Refusal } from '@service/core/http/refusal'
-import type { Call } from '@service/core/http/router'
 import { route } from '@service/school/route'
 
 /** AI tools. One without a web page works on the computer only. */
@@ -25,7 +25,7 @@ export const agentRoutes = [
   route('GET', '/user/agent/teaching/agent/visit/:id', (call) => void findAgent(call)),
 ]
 
-function findAgent({ params }: Call): AgentItem {
+function findAgent({ params }: WithParams<'id'>): AgentItem {
   const agent = agents.find(({ id }) => id === params.id)
   if (!agent) throw new Refusal(1002, '该工具不存在或已下架')
   return agent

@@ -1,4 +1,13 @@
-import type { CommentItem, CommentV2, StructuredText } from '@/api/essays/essayResult'
+import type {
+  CommentItem,
+  CommentV2,
+  PolishStructure,
+  PracticeItem,
+  StructuredText,
+  WritingIdea,
+} from '@/api/essays/essayResult'
+import type { PolishCode } from '@/api/essays/polishCode'
+import type { Fields, WithBody, WithParams } from '@service/core/http/declaredCalls'
 import { fieldsOf, listOf, text } from '@service/core/http/fields'
 import { Refusal } from '@service/core/http/refusal'
 import { route, type TeacherCall } from '@service/school/route'
@@ -62,21 +71,21 @@ export const essayEditRoutes = [
     const result = findResult(call)
     const kind = findKind(call)
     const key = structureKey(result, kind)
-    const parts = fieldsOf(call.body.polishStructure)[key]
+    const parts = fieldsOf<PolishStructure>(call.body.polishStructure)[key]
     if (!result.polishStructure?.[key] || !parts) throw new Refusal(400, '润色内容不正确')
     writeParts(result, kind, parts as StructuredText)
     return true
   }),
 
   route('POST', `${record}/updateDetailComment/:id`, (call) => {
-    const comment = fieldsOf(call.body.detailComment)
+    const comment = fieldsOf<CommentV2>(call.body.detailComment)
     findResult(call).commentV2 = readComment(comment)
     return true
   }),
 
   route('POST', `${record}/updatePractice/:id`, (call) => {
     findResult(call).practice = listOf(call.body.practice)
-      .map(fieldsOf)
+      .map(fieldsOf<PracticeItem>)
       .map((item) => ({
         question: text(item.question),
         tip: text(item.tip),
@@ -92,7 +101,7 @@ export const essayEditRoutes = [
     const result = findResult(call)
     const center = text(call.body.center)
     const sections = listOf(call.body.sections)
-      .map(fieldsOf)
+      .map(fieldsOf<WritingIdea['sections'][number]>)
       .map((section) => ({
         title: text(section.title),
         points: listOf(section.points).map(text),
@@ -113,20 +122,20 @@ export const essayEditRoutes = [
   }),
 ]
 
-function findResult(call: TeacherCall) {
+function findResult(call: TeacherCall & WithParams<'id'>) {
   const { correctResult } = findEssay(call, call.params.id)
   if (!correctResult) throw new Refusal(1002, '作文还没有批改完成')
   return correctResult
 }
 
 /** These calls number the polished versions from 3. */
-function findKind({ body }: TeacherCall) {
+function findKind({ body }: WithBody<{ type: PolishCode }>) {
   const kind = polishKinds[Number(body.type) - 3]
   if (!kind) throw new Refusal(400, '润色类型不正确')
   return kind
 }
 
-function rateScore(call: TeacherCall) {
+function rateScore(call: TeacherCall & WithParams<'id'> & WithBody<{ score: number }>) {
   const fullScore = findResult(call).score
   const typed = text(call.body.score)
   const score = Number(typed)
@@ -136,12 +145,12 @@ function rateScore(call: TeacherCall) {
   return rate(schemeOf(call.state, call.teacher.id), Math.round(score * 10) / 10, fullScore)
 }
 
-function readComment(comment: Record<string, unknown>): CommentV2 {
+function readComment(comment: Fields<CommentV2>): CommentV2 {
   const items = (value: unknown): CommentItem[] | null =>
     value == null
       ? null
       : listOf(value)
-          .map(fieldsOf)
+          .map(fieldsOf<CommentItem>)
           .map(({ title, content }) => ({ title: text(title), content: text(content) }))
   return {
     rewriteTitle: items(comment.rewriteTitle),

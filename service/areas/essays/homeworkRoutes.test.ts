@@ -4,6 +4,7 @@ import { allHomework } from '@service/school/homework/homework'
 import { newTeacher, sampleClasses } from '@service/school/samples'
 import { startServer, type LocalServer } from '@service/server'
 import { callAsTeacher, type TeacherCaller } from '@service/testing'
+import { sampleEssayHomework } from './samples'
 
 let server: LocalServer
 let call: TeacherCaller
@@ -39,4 +40,16 @@ it('gives an essay homework to each class, and to none of a colleague', async ()
   const nameless = { ...homeworkInfo, name: '' }
   expect((await call('POST', path, { classIds, homeworkInfo: nameless })).code).toBe(400)
   expect(allHomework(server.state).size).toBe(before + 2)
+})
+
+it('lists the essays of one homework, but not for a colleague', async () => {
+  const path = `/user/homework/manage/submitInfo/${sampleEssayHomework(server).open.id}`
+  const body = { studentName: '', type: 2 }
+  const { data } = await call('POST', path, body)
+  expect(data).toHaveLength(2)
+  for (const { answerId, name, status } of data) {
+    const essay = await call('GET', `/user/record/info/result/v2/${answerId}`)
+    expect(essay.data).toMatchObject({ name, status })
+  }
+  expect((await colleague('POST', path, body)).code).not.toBe(200)
 })

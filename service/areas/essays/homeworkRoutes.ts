@@ -1,24 +1,37 @@
+import type { NewEssayHomework } from '@/api/homework/homework'
 import type { EssayQuestion } from '@/api/questions/questions'
 import { checkFullScore, checkLanguage } from '@service/areas/questions/validation'
 import { fieldsOf, text } from '@service/core/http/fields'
 import { Refusal } from '@service/core/http/refusal'
 import { readClasses, readPublishParams } from '@service/school/homework/publishing'
 import { route } from '@service/school/route'
+import { worksIn } from '@service/school/works/works'
 import { essayHomework } from './homework'
+import { essays } from './records'
 
 export const essayHomeworkRoutes = [
   /** Creates one homework for each class and returns the first. */
   route('POST', '/user/homework/manage/createV2', (call) => {
     const chosen = readClasses(call, call.body.classIds)
-    const fields = readHomework(fieldsOf(call.body.homeworkInfo))
+    const fields = readHomework(call.body.homeworkInfo)
     const [first] = chosen.map(({ id: classId }) =>
       essayHomework.add(call, { ...structuredClone(fields), classId, creatorId: call.teacher.id }),
     )
     return { homeworkId: first.id, classId: first.classId }
   }),
+
+  /** Serves only `type` 2, the pupils who have submitted. */
+  route('POST', '/user/homework/manage/submitInfo/:homeworkId', (call) => {
+    const { id: homeworkId } = essayHomework.find(call, call.params.homeworkId)
+    if (call.body.type !== 2) throw new Refusal(400, '查询类型不正确')
+    return worksIn(call.state, essays, { homeworkId })
+      .filter(({ name }) => name.includes(text(call.body.studentName)))
+      .map(({ id, name, status }) => ({ answerId: id, name, status }))
+  }),
 ]
 
-function readHomework(info: Record<string, unknown>) {
+function readHomework(value: unknown) {
+  const info = fieldsOf<NewEssayHomework['homeworkInfo']>(value)
   const questionInfo = info.questionInfo as EssayQuestion | null
   const name = text(info.name).trim() || questionInfo?.name
   if (!name) throw new Refusal(400, '请输入作业名称')

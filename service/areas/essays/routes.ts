@@ -1,4 +1,4 @@
-import type { AnswerImage } from '@/api/essays/essays'
+import type { AnswerImage, UploadWorkItem } from '@/api/essays/essays'
 import { checkLanguage } from '@service/areas/questions/validation'
 import { fieldsOf, listOf, text } from '@service/core/http/fields'
 import { Refusal } from '@service/core/http/refusal'
@@ -85,9 +85,9 @@ export const essayRoutes = [
 ]
 
 function readUpload(call: TeacherCall, value: unknown, position: number) {
-  const work = fieldsOf(value)
+  const work = fieldsOf<UploadWorkItem>(value)
   const pages = listOf(work.userImgAnswerList).map((page) => {
-    const found = findPage(call, text((page as AnswerImage | null)?.imgUrl))
+    const found = findPage(call, text(fieldsOf<AnswerImage>(page).imgUrl))
     if (!found) throw new Refusal(400, `第${position}篇作文的图片无法读取，请重新上传`)
     return found
   })

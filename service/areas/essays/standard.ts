@@ -1,6 +1,8 @@
+import type { EssayBatch } from '@/api/essays/essays'
 import type { EssayQuestion } from '@/api/questions/questions'
 import { findQuestion } from '@service/areas/questions/records'
 import { checkFullScore } from '@service/areas/questions/validation'
+import type { WithBody } from '@service/core/http/declaredCalls'
 import { text } from '@service/core/http/fields'
 import { Refusal } from '@service/core/http/refusal'
 import { labelOf } from '@service/school/dictionaries'
@@ -16,7 +18,9 @@ export interface Standard {
   score: number | null
 }
 
-export function readStandard(call: TeacherCall): Standard {
+export function readStandard(
+  call: TeacherCall & WithBody<Pick<EssayBatch, 'questionId' | 'grade' | 'score'>>,
+): Standard {
   const { body } = call
   const questionId = text(body.questionId)
   const question = questionId ? findQuestion(call, questionId) : undefined

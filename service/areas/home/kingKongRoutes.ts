@@ -1,4 +1,5 @@
 import type { KingKongCategory, KingKongItem } from '@/api/home/home'
+import type { WithQuery } from '@service/core/http/declaredCalls'
 import type { Call } from '@service/core/http/router'
 import { openRoute } from '@service/school/route'
 import { functions, type FunctionKey } from './functions'
@@ -36,7 +37,7 @@ export const kingKongRoutes = [
 type Picture = 'icon' | 'poster' | 'banner'
 
 function offer(
-  { query, origin }: Call,
+  { query, origin }: Call & WithQuery<{ subject: string }>,
   lists: Record<string, FunctionKey[]>,
   picture: Picture = 'icon',
 ): KingKongItem[] {

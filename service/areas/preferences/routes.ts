@@ -10,7 +10,7 @@ const cropSettings = defineTable<CropSetting & { teacherId: string }>({
   belongsTo: { teacherId: teachers },
 })
 
-const cropModes: unknown[] = ['AI_CROP', 'HANDLE_CROP', 'NO_CROP']
+const cropModes = ['AI_CROP', 'HANDLE_CROP', 'NO_CROP'] as const
 
 export const preferenceRoutes = [
   route('GET', '/user/config/crop', ({ state, teacher }) => ({
@@ -18,8 +18,8 @@ export const preferenceRoutes = [
   })),
 
   route('POST', '/user/config/crop', ({ state, teacher, body }) => {
-    const { cropConfig } = body as unknown as CropSetting
-    if (!cropModes.includes(cropConfig)) throw new Refusal(400, '裁剪方式不正确')
+    const cropConfig = cropModes.find((mode) => mode === body.cropConfig)
+    if (!cropConfig) throw new Refusal(400, '裁剪方式不正确')
     cropSettings(state).set(teacher.id, { teacherId: teacher.id, cropConfig })
   }),
 

@@ -1,7 +1,8 @@
-import type { EssayQuestion } from '@/api/questions/questions'
+import type { EssayQuestion, QuestionSearch } from '@/api/questions/questions'
+import type { WithBody } from '@service/core/http/declaredCalls'
 import { text } from '@service/core/http/fields'
 import { pageOf } from '@service/core/paging'
-import { openRoute, route, type TeacherCall } from '@service/school/route'
+import { openRoute, route } from '@service/school/route'
 import { officialQuestions, type OfficialQuestion } from './officialQuestions'
 import { findOwnQuestion, findQuestion, ownQuestions, questionsOf, saveQuestion } from './records'
 import { readQuestion } from './validation'
@@ -31,8 +32,10 @@ export const questionRoutes = [
     pageOf(search(call, officialQuestions()), call.body),
   ),
 
-  route('POST', `${path}/officialByGrade/list`, (call) =>
-    search(call, officialQuestions()).filter(({ grade }) => grade === call.body.grade),
+  route('POST', `${path}/officialByGrade/list`, ({ body }) =>
+    officialQuestions().filter(
+      ({ grade, subject }) => grade === body.grade && (!body.subject || subject === body.subject),
+    ),
   ),
 
   openRoute('POST', `${path}/grades`, () => {
@@ -53,7 +56,7 @@ export const questionRoutes = [
   ),
 ]
 
-function search<T extends EssayQuestion>({ body }: TeacherCall, questions: T[]): T[] {
+function search<T extends EssayQuestion>({ body }: WithBody<QuestionSearch>, questions: T[]): T[] {
   const keyword = text(body.keyword).trim().toLowerCase()
   const subject = text(body.subject)
   return questions.filter(

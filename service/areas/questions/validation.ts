@@ -1,16 +1,17 @@
-import type { EssayLanguage, EssayQuestion } from '@/api/questions/questions'
+import type { EssayLanguage, EssayQuestion, QuestionForm } from '@/api/questions/questions'
+import type { Fields } from '@service/core/http/declaredCalls'
 import { text } from '@service/core/http/fields'
 import { Refusal } from '@service/core/http/refusal'
 import { labelOf } from '@service/school/dictionaries'
 
 /** Checks a question that the app sent. `stored` is the question that it changes. */
-export function readQuestion(body: Record<string, unknown>, stored?: EssayQuestion): EssayQuestion {
+export function readQuestion(body: Fields<QuestionForm>, stored?: EssayQuestion): EssayQuestion {
   const { clearWordNumMax, ...fields } = body
   const name = text(body.name).trim()
   if (!name) throw new Refusal(400, '请输入作文名称')
   if (!labelOf('GradeEnum', text(body.grade))) throw new Refusal(400, '请选择写作年级')
   return {
-    ...(fields as unknown as EssayQuestion),
+    ...(fields as EssayQuestion),
     name,
     subject: checkLanguage(body.subject),
     score: checkFullScore(body.score),

@@ -1,4 +1,6 @@
+import type { HomeTaskRequest } from '@/api/homework/tasks'
 import { day, localDate, localTime } from '@service/core/clock'
+import type { WithBody } from '@service/core/http/declaredCalls'
 import { listOf, text } from '@service/core/http/fields'
 import { Refusal } from '@service/core/http/refusal'
 import { latestFirst, pageOf } from '@service/core/paging'
@@ -18,7 +20,7 @@ export const taskRoutes = [
   }),
 ]
 
-function search(call: TeacherCall): Task[] {
+function search(call: TeacherCall & WithBody<HomeTaskRequest>): Task[] {
   const { types, includeCheckinScan, remark, timeRange } = call.body
   const wanted = new Set(listOf(types).map(text))
   const keyword = text(remark).trim().toLowerCase()

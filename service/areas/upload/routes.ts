@@ -1,4 +1,5 @@
-import type { FileKind } from '@/api/upload/storage'
+import type { FileKind, NewFile } from '@/api/upload/storage'
+import type { Fields } from '@service/core/http/declaredCalls'
 import { text } from '@service/core/http/fields'
 import { Refusal } from '@service/core/http/refusal'
 import { signForm, signPut } from '@service/core/storage/signing'
@@ -23,7 +24,7 @@ export const uploadRoutes = [
   route('POST', '/user/auth/oss/presignUrl/v3', (call) => signPut(call, checkSuffix(call.body))),
 ]
 
-function checkSuffix({ fileType, suffix }: Record<string, unknown>): string {
+function checkSuffix({ fileType, suffix }: Fields<NewFile>): string {
   const known = new Map(Object.entries(suffixes)).get(text(fileType))
   const wanted = text(suffix).toLowerCase()
   if (!known?.includes(wanted)) throw new Refusal(400, '不支持该文件格式')

@@ -4,15 +4,21 @@ import { readBody, type Body } from './body'
 import { Refusal } from './refusal'
 import { jsonReply, Reply } from './reply'
 
-/** One request, together with the service that answers it. */
-export interface Call extends Service, Body {
-  /** Values of the path's ":name" segments. */
-  params: Record<string, string>
-  query: Record<string, string | undefined>
+/**
+ * One request, together with the service that answers it. A route's handler also gets the declared
+ * `params`, `query` and `body`; a helper names what it reads of them: `Call & WithParams<'id'>`.
+ */
+export interface Call extends Service, Omit<Body, 'body'> {
   /** This service's own address, for links to its files. */
   origin: string
   /** The header as it came, unchecked. */
   token: string
+}
+
+interface RawCall extends Call, Body {
+  /** Values of the path's ":name" segments. */
+  params: Record<string, string>
+  query: Record<string, string | undefined>
 }
 
 export interface Route {
@@ -20,7 +26,7 @@ export interface Route {
   path: string
   /** Runs before the body is read. It may refuse; what it returns is added to the call. */
   authenticate?(service: Service, token: string): object
-  handle(call: Call): unknown
+  handle(call: RawCall): unknown
 }
 
 /** Answers calls with the route that fits best. Throws if two routes serve the same path. */

@@ -1,4 +1,5 @@
 import type { PublishParams } from '@/api/homework/homework'
+import type { Fields } from '@service/core/http/declaredCalls'
 import { fieldsOf, listOf, text } from '@service/core/http/fields'
 import { Refusal } from '@service/core/http/refusal'
 import { findClass, type SchoolClass } from '@service/school/classes'
@@ -13,12 +14,12 @@ export function readClasses(call: TeacherContext, classIds: unknown): SchoolClas
   return [...ids].map((id) => findClass(call, id))
 }
 
-export function readPublishParams(fields: Record<string, unknown>): PublishParams {
+export function readPublishParams(fields: Fields<PublishParams>): PublishParams {
   return {
     publishTime: readTime(fields.publishTime),
     deadline: readTime(fields.deadline),
     remindTime: readTime(fields.remindTime),
-    settings: { ...defaultSettings(), ...fieldsOf(fields.settings) },
+    settings: { ...defaultSettings(), ...fieldsOf<object>(fields.settings) },
   }
 }
 

@@ -1,5 +1,7 @@
+import type { ExportChoice } from '@/api/exports/batchExports'
 import { day, localDate } from '@service/core/clock'
 import { pdfDocument, wordDocument, type Report, type ReportPart } from '@service/core/documents'
+import type { Fields } from '@service/core/http/declaredCalls'
 import { listOf, text } from '@service/core/http/fields'
 import { Refusal } from '@service/core/http/refusal'
 import type { Context, JobContext } from '@service/core/service'
@@ -14,7 +16,7 @@ export type ExportFormat = 'docx' | 'pdf'
 export function chosenWorks<Item extends Work>(
   call: TeacherContext & Context,
   table: Table<Item>,
-  { duration, ids }: { duration?: unknown; ids?: unknown },
+  { duration, ids }: Fields<ExportChoice>,
 ): Item[] {
   if (duration === 'Custom') return listOf(ids).map((id) => findWork(call, table, text(id)))
   const date = localDate(call.clock.now() - (duration === 'Yesterday' ? day : 0))

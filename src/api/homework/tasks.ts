@@ -132,6 +132,8 @@ export interface HomeTaskSearch extends PageRequest {
   remark: string
 }
 
+export type HomeTaskRequest = HomeTaskSearch & { includeCheckinScan: boolean }
+
 export interface HomeTaskType {
   name: string
   desc: string
@@ -141,7 +143,7 @@ declare module '@/api/calls' {
   interface Calls {
     'GET /user/homework/task/homePageTypes': { reply: HomeTaskType[] }
     'POST /user/homework/task/homePage': {
-      body: HomeTaskSearch & { includeCheckinScan: boolean }
+      body: HomeTaskRequest
       reply: PageResult<HomeworkTaskItem>
     }
     /** "Analysis" while the service is still analysing the reference answer. */

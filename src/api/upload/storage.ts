@@ -28,7 +28,7 @@ export interface OssPresignedUrl {
   fileUrl: string
 }
 
-interface NewFile {
+export interface NewFile {
   fileType: FileKind
   /** The extension, without its dot. */
   suffix: string

@@ -4,6 +4,7 @@ import { essays, readEssay, type StoredEssay } from '@service/areas/essays/recor
 import { toFullEssay } from '@service/areas/essays/replies'
 import { pdfDocument, wordDocument, type Report } from '@service/core/documents'
 import { contentType } from '@service/core/http/contentTypes'
+import type { WithParams } from '@service/core/http/declaredCalls'
 import { Refusal } from '@service/core/http/refusal'
 import { downloadReply } from '@service/core/http/reply'
 import type { Call } from '@service/core/http/router'
@@ -43,7 +44,8 @@ export const essayExportRoutes = [
   }),
 ]
 
-const findGraded = (call: Call) => toGraded(call, essays(call.state).get(call.params.id))
+const findGraded = (call: Call & WithParams<'id'>) =>
+  toGraded(call, essays(call.state).get(call.params.id))
 
 function toGraded(call: Call, essay?: StoredEssay): EssayRecord {
   if (!essay?.correctResult) throw new Refusal(1002, '作文不存在或还没有批改完成')

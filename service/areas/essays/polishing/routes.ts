@@ -1,6 +1,7 @@
 import type { PolishPreset, PolishRequest, RePolishType } from '@/api/essays/customPolish'
 import { essays, findEssay, readEssay, type StoredEssay } from '@service/areas/essays/records'
-import { fieldsOf, listOf, text } from '@service/core/http/fields'
+import type { WithBody } from '@service/core/http/declaredCalls'
+import { listOf, text } from '@service/core/http/fields'
 import { Refusal } from '@service/core/http/refusal'
 import { route, type TeacherCall } from '@service/school/route'
 import type { TeacherContext } from '@service/school/teachers'
@@ -82,10 +83,13 @@ export const customPolishRoutes = [
   }),
 ]
 
-function readRequest({ body, clock }: TeacherCall, essay: StoredEssay): PolishRequest {
+function readRequest(
+  { body, clock }: TeacherCall & WithBody<PolishRequest>,
+  essay: StoredEssay,
+): PolishRequest {
   const polishTypes = listOf(body.polishTypes).map(text) as RePolishType[]
   const require = text(body.require).trim()
-  const parentIds = fieldsOf(body.parentIds) as PolishRequest['parentIds']
+  const parentIds = (body.parentIds ?? {}) as PolishRequest['parentIds']
   if (!polishTypes.length) throw new Refusal(400, '请至少选择一篇需要修改的润色稿')
   if (!require) throw new Refusal(400, '请填写修改要求')
   const { availableTypes } = toPolishEntry(essay, clock)
