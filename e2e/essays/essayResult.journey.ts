@@ -86,3 +86,12 @@ it('says why an essay is missing, and shows it at the next try', async () => {
   await isShown('王梓涵')
   await see('老师总评')
 })
+
+it('returns to the top from the end of a long result', async () => {
+  const { page, isShown, tap } = await openBatch()
+  await isShown('王梓涵')
+  await page.getByText('内容由AI生成，注意甄别').scrollIntoViewIfNeeded()
+  await tap('顶部')
+  await expect.poll(() => page.getByRole('main').evaluate((main) => main.scrollTop)).toBe(0)
+  await page.getByRole('button', { name: '顶部' }).waitFor({ state: 'hidden' })
+})

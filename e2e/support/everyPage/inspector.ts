@@ -5,6 +5,7 @@ import { createAccessibilityCheck } from './accessibility'
 import { watchErrors } from './errors'
 import { sendAsOpener } from './messages'
 import { readScreen, scrollToEnd, type Screen } from './screen'
+import { findSmallTapAreas } from './tapAreas'
 
 export interface Visit {
   url: string
@@ -36,6 +37,7 @@ export async function createInspector(page: Page, exemptColours: string[]) {
     await page.goto(visit.url)
     if (visit.messages) await sendAsOpener(page, visit.messages)
     const findings = await inspectScreens(visit)
+    const smallTapAreas = await page.evaluate(findSmallTapAreas)
     const errors = await takeErrors()
     return [
       ...new Set([
@@ -43,6 +45,7 @@ export async function createInspector(page: Page, exemptColours: string[]) {
         ...labelled('error in a view', errors.caught),
         ...labelled('logged error', visit.isHealthy ? errors.logged : []),
         ...findings,
+        ...labelled('small tap area', smallTapAreas),
       ]),
     ]
   }

@@ -1,0 +1,33 @@
+import { flushPromises, mount } from '@vue/test-utils'
+import { expect, it, onTestFinished, vi } from 'vitest'
+import DialogLayer from './DialogLayer.vue'
+import { askModal, chooseAction } from './dialogs'
+
+async function mountLayer() {
+  const layer = mount(DialogLayer)
+  onTestFinished(() => layer.unmount())
+  await flushPromises()
+  return { layer, redButtons: layer.findAll('button[class*=danger]') }
+}
+
+it.each([
+  { danger: undefined, red: [] },
+  { danger: true, red: ['确定'] },
+  { danger: 'cancel' as const, red: ['取消'] },
+])('shows $red in red for danger: $danger', async ({ danger, red }) => {
+  const answer = askModal({ content: '继续吗？', danger })
+  const { layer, redButtons } = await mountLayer()
+  expect(redButtons.map((button) => button.text())).toEqual(red)
+  await layer.get('button').trigger('click')
+  expect(await answer).toBe('refused')
+})
+
+it('shows only the dangerous entry of a menu in red, and runs it', async () => {
+  const [edit, remove] = [vi.fn(), vi.fn()]
+  const done = chooseAction({ 编辑: edit, 删除: { danger: true, run: remove } })
+  const { redButtons } = await mountLayer()
+  expect(redButtons.map((button) => button.text())).toEqual(['删除'])
+  await redButtons[0].trigger('click')
+  await done
+  expect([edit.mock.calls.length, remove.mock.calls.length]).toEqual([0, 1])
+})
