@@ -31,6 +31,7 @@ it.each<[page: string, findings: RegExp[], visit?: Partial<Visit>]>([
   ['wideInScroller', [/^wider than the screen: .* p "wide"/]],
   ['pale', [/^axe color-contrast: .*#aaaaaa/]],
   ['unnamed', [/^axe button-name/]],
+  ['smallButton', [/^small tap area: button "small button"/]],
 ])('the page "%s" gives %s', async (name, findings, visit) => {
   const page = await app.newPage({ viewport: { width: 320, height: 640 }, isMobile: true })
   const inspect = await createInspector(page, ['#ffaa00'])

@@ -50,11 +50,14 @@ const setups: Record<string, () => () => VNodeChild> = {
   spinner: () => () => h(Loading),
   skeleton: () => () => h(LoadingSkeleton),
   rawValues: () => () => [undefined, null, NaN, new Date(''), {}].map((it) => text(`共${it}篇`)),
-  rawField: () => () => h('input', { 'aria-label': 'name', value: 'undefined' }),
+  rawField: () => () =>
+    h('input', { style: 'height: 44px', 'aria-label': 'name', value: 'undefined' }),
   wide: () => () => text('wide', 'width: 330px'),
   wideInScroller: () => () => box('height: 100%; overflow: auto', text('wide', 'width: 330px')),
   pale: () => () => text('pale', 'color: #aaaaaa'),
   unnamed: () => () => [text('fine'), h('button', { style: 'width: 44px; height: 44px' })],
+  smallButton: () => () => h('button', { style: 'height: 30px; overflow: hidden' }, 'small button'),
+
   message() {
     const heard = ref('nothing')
     const opener = usePage().opener as Channel
