@@ -1,52 +1,12 @@
 import { availableParallelism } from 'node:os'
 import { fileURLToPath } from 'node:url'
 import vue from '@vitejs/plugin-vue'
-import type { Plugin } from 'vite'
 import { defineConfig } from 'vitest/config'
 import { waitTimeout } from './e2e/support/timeouts.ts'
-
-/** Loads the icons that a file names, instead of the whole set of 6000. */
-const singleIcons: Plugin = {
-  name: 'single-icons',
-  transform: (code) =>
-    code.replace(/import \{([^}]*)\} from ['"]@tabler\/icons-vue['"]/g, (_, names: string) =>
-      names
-        .split(',')
-        .map((name) => name.trim().split(' as '))
-        .filter(([icon]) => icon)
-        .map(([icon, alias = icon]) => `import ${alias} from '${iconFolder}/${icon}.mjs'`)
-        .join(';'),
-    ),
-}
-const iconFolder = '@tabler/icons-vue/dist/esm/icons'
-
-/**
- * The built app has the looks of those parts of Vant that its files name, instead of all ninety. The
- * font of Vant's icons is a file of its own: few pages show one of them.
- */
-const usedLooks: Plugin = {
-  name: 'used-looks',
-  apply: 'build',
-  transform(code, id) {
-    if (id.endsWith('/vant/lib/index.css')) return ''
-    return code.replace(/import \{([^}]*)\} from ['"]vant['"]/g, (line, names: string) =>
-      [line, ...Array.from(names.matchAll(/(\w+) as /g), ([, part]) => looksOf(part))].join(';'),
-    )
-  },
-  generateBundle(_, bundle) {
-    for (const file of Object.values(bundle)) {
-      if (file.type !== 'asset' || !file.fileName.endsWith('.css')) continue
-      file.source = String(file.source).replace(/url\(data:font[^,]*,([^)]*)\)/g, (_, font) => {
-        const source = Buffer.from(font, 'base64')
-        const icons = this.emitFile({ type: 'asset', name: 'icons.woff2', source })
-        return `url(/${this.getFileName(icons)})`
-      })
-    }
-  },
-}
-/** PullRefresh: vant/es/pull-refresh/style/index */
-const looksOf = (part: string) =>
-  `import 'vant/es/${part.replace(/\B[A-Z]/g, '-$&').toLowerCase()}/style/index'`
+import { chunkGroups } from './scripts/build/chunks.ts'
+import { pageFileList } from './scripts/build/pageFileList.ts'
+import { singleIcons } from './scripts/build/singleIcons.ts'
+import { vantIconFont, vantStyles } from './scripts/build/vantStyles.ts'
 
 const folder = (name: string) => fileURLToPath(new URL(name, import.meta.url))
 
@@ -64,34 +24,22 @@ const journeys = {
 }
 
 export default defineConfig({
-  plugins: [vue(), singleIcons, usedLooks],
+  plugins: [vue(), singleIcons, vantStyles, vantIconFont, pageFileList],
   resolve: {
     alias: {
       '@': folder('src'),
       '@service': folder('service'),
       '@e2e': folder('e2e'),
       '@scripts': folder('scripts'),
+      // The package exports only its stylesheet of all seven weights.
+      'harmonyos-sans': folder('node_modules/harmonyos-sans-sc-webfont-splitted/dist'),
     },
   },
   optimizeDeps: { exclude: ['@tabler/icons-vue'] },
   build: {
     target: 'es2022',
     chunkSizeWarningLimit: 600,
-    rolldownOptions: {
-      output: {
-        // One chunk for the view library and one for the start: on a slow line each file more is a wait.
-        codeSplitting: {
-          groups: [
-            {
-              name: 'vendor',
-              test: /node_modules[\\/](vue|@vue|pinia|vant|@vant)[\\/]/,
-              priority: 1,
-            },
-            { name: 'start', tags: ['$initial'] },
-          ],
-        },
-      },
-    },
+    rolldownOptions: { output: { codeSplitting: { groups: chunkGroups } } },
   },
   test: {
     projects: [

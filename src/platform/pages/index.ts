@@ -12,6 +12,8 @@ export {
 } from './hooks'
 export type { PageListeners, PageMessage } from './messages'
 export { default as NavBar } from './NavBar.vue'
+export { downloadPageFiles, downloadPageMap } from './pageFiles'
+export { preloadsSettled, usePagePreload } from './preload'
 export {
   goBack,
   navigateBackOrHome,

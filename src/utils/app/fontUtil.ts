@@ -1,5 +1,6 @@
 import timesNewRoman from '@fontsource/tinos/files/tinos-latin-400-normal.woff2?url'
-import { loadFontFace, loadFontSheet } from '@/platform/fonts'
+import { loadFontFace, loadSlicedFont } from '@/platform/fonts'
+import { preloadsSettled } from '@/platform/pages'
 
 /** Loads the app's fonts. System fonts are used until then, and when loading fails. */
 export async function loadGlobalFonts(): Promise<void> {
@@ -9,11 +10,9 @@ export async function loadGlobalFonts(): Promise<void> {
   }
 }
 
-/** Many slices by character range, of which the phone fetches only those that it shows. */
 async function loadHarmonyOsSans() {
-  // Imported by path, because the package exports only the stylesheet with all weights.
-  const sheet =
-    await import('/node_modules/harmonyos-sans-sc-webfont-splitted/dist/Regular.css?inline')
-  const name = /font-family:\s*["']?HarmonyOS Sans SC["']?/g
-  loadFontSheet(sheet.default.replace(name, 'font-family:HarmonyOS_Sans'))
+  const sheet = await import('harmonyos-sans/Regular.css?inline')
+  // Its slices for one page are some 500 KB: the code of the pages that can be tapped comes first.
+  await preloadsSettled()
+  await loadSlicedFont('HarmonyOS_Sans', sheet.default)
 }

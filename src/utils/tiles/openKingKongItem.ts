@@ -42,6 +42,12 @@ export async function openKingKongItem(
   }
 }
 
+/** The page that a tap on the entry will most likely open, for preloading; '' when unknown. */
+export function pageOfKingKongItem(item: KingKongItem): string {
+  if (!useUserStore().isLogin) return '/pages/login/index'
+  return item.jumpType?.toLowerCase() === 'native' ? nativeAddress(item) : ''
+}
+
 const needsNoSession = ({ appNativeUrl, jumpType, miniProgramWithToken }: KingKongItem) =>
   appNativeUrl === '/pages/agent/index' || (jumpType === 'MiniProgram' && !miniProgramWithToken)
 
