@@ -1,59 +1,64 @@
 /**
- * npm run bench                how fast the built app is, here and on a slow phone
- * npm run bench -- photos      one question only: start, works, essay or photos
+ * npm run bench                  how fast the built app is, here and on a slow phone
+ * npm run bench -- start essay   only these sections: start, essay, size, works, photos
  */
+import { readdir } from 'node:fs/promises'
 import { chromium } from 'playwright-core'
 import { build } from 'vite'
-import { startServer, type LocalServer } from '@service/server'
+import { startServer } from '@service/server'
 import { essay } from './bench/essay'
-import { openPhone, type Figures, type Question } from './bench/phone'
+import { openPhone, slowPhoneDescription } from './bench/phone'
 import { photos } from './bench/photos'
+import { medians, printFigures, type Figures, type Section } from './bench/section'
+import { size } from './bench/size'
 import { start } from './bench/start'
 import { works } from './bench/works'
 import { provideBrowser } from './browser'
 
-const questions: Record<string, Question> = { start, works, essay, photos }
+const sections: Record<string, Section> = { start, essay, size, works, photos }
 const named = process.argv.slice(2)
-const chosen = named.length ? named : Object.keys(questions)
+const unknown = named.find((name) => !Object.hasOwn(sections, name))
+if (unknown) {
+  console.error(
+    `There is no section "${unknown}". Choose from: ${Object.keys(sections).join(', ')}`,
+  )
+  process.exit(1)
+}
 
+console.log('Building the app…')
 await build({ logLevel: 'error' })
+console.log(`Each run starts with an empty cache. The slow phone: ${slowPhoneDescription}.`)
 const browser = await chromium.launch({ executablePath: await provideBrowser() })
-const rows: Array<[what: string, here: number, slowPhone: number]> = []
-for (const name of chosen) {
-  const here = await medians(questions[name], false)
-  const slowPhone = await medians(questions[name], true)
-  for (const what in here) rows.push([what, here[what], slowPhone[what]])
+for (const name of named.length ? named : Object.keys(sections)) {
+  const section = sections[name]
+  console.log(`\n${name}: ${section.description}`)
+  const here = await run(section, false)
+  printFigures(section, here, await run(section, true))
 }
 await browser.close()
 
-print('Built app, medians', 'this machine', 'slow phone')
-for (const row of rows) print(...row)
-
-async function medians({ seed, runs, measure }: Question, isSlow: boolean): Promise<Figures> {
-  const server = await startServer({ app: 'built', seed })
-  await warmUp(server)
+async function run(section: Section, isSlow: boolean): Promise<Figures> {
+  const started = Date.now()
+  process.stdout.write(`  measuring ${isSlow ? 'the slow phone' : 'this machine'} `)
+  const server = await startServer({ app: 'built', seed: section.seed })
+  await warmUp(server.url)
   const results: Figures[] = []
-  for (let run = 0; run < runs; run += 1) {
+  while (results.length < section.runs) {
     const phone = await openPhone(browser, server, isSlow)
-    results.push(await measure(phone))
+    results.push(await section.measure(phone))
     await phone.page.context().close()
+    process.stdout.write('.')
   }
   await server.close()
-  return Object.fromEntries(
-    Object.keys(results[0]).map((what) => {
-      const values = results.map((result) => result[what]).sort((a, b) => a - b)
-      return [what, values[Math.floor(values.length / 2)]]
-    }),
-  )
+  console.log(` ${Math.round((Date.now() - started) / 1000)} s`)
+  return medians(results)
 }
 
-/** The server compresses a file when it is first asked for. */
-async function warmUp(server: LocalServer) {
-  const { page } = await openPhone(browser, server, false)
-  await page.goto(server.url, { waitUntil: 'networkidle' })
-  await page.context().close()
-}
-
-function print(what: string, ...values: unknown[]) {
-  console.log(what.padEnd(36) + values.map((value) => String(value).padStart(14)).join(''))
+/** The server compresses a file when it is first asked for; a real host has done so beforehand. */
+async function warmUp(url: string) {
+  for (const file of await readdir('dist/assets')) {
+    if (!/\.(js|css|json)$/.test(file)) continue
+    const reply = await fetch(`${url}/assets/${file}`, { headers: { 'accept-encoding': 'br' } })
+    await reply.arrayBuffer()
+  }
 }

@@ -2,27 +2,33 @@ import { essays } from '@service/areas/essays/records'
 import { localTime } from '@service/core/clock'
 import { allBatches } from '@service/school/works/works'
 import type { LocalServer } from '@service/server'
-import type { Question } from './phone'
+import { launchAndTap, timeBack, timeTap } from './paintTimes'
+import { waitForFiles } from './phone'
 import { scrollThrough } from './scrolling'
+import { tapTargets, type Section } from './section'
 
-/** The longest essay, with all that the service can say about one, opened from the home tab. */
-export const essay: Question = {
+const row = { selector: 'article button', text: '点击查看' }
+const comment = { selector: '.result', text: '老师总评' }
+
+export const essay: Section = {
+  description: 'the longest graded essay is tapped half a second after its row shows, and scrolled',
   runs: 5,
   async measure(phone) {
     const { page, server } = phone
     handInLongest(server)
-    await page.goto(server.url)
-    const row = page.getByRole('button', { name: '点击查看', exact: true }).first()
-    await row.waitFor()
-    await page.waitForLoadState('networkidle')
-    const opened = await row.evaluate(openEssay)
-    await page.waitForLoadState('networkidle')
+    const { firstTap } = await launchAndTap(phone, row, row, comment)
+    await waitForFiles(page)
+    const dropped = await scrollThrough(phone)
+    const back = await timeBack(page)
 
     return {
-      'longest essay: tap to text, ms': Math.round(opened),
-      'frames dropped in it, %': await scrollThrough(phone),
+      'first tap, ms': firstTap,
+      'repeated tap, ms': await timeTap(phone, row, comment),
+      'back, ms': back,
+      'frames dropped in it, %': dropped,
     }
   },
+  targets: tapTargets,
 }
 
 /** Its batch then stands open at the top of the list. */
@@ -31,16 +37,4 @@ function handInLongest({ state }: LocalServer) {
     .filter(({ batchId, correctResult }) => allBatches(state).has(batchId) && correctResult)
     .sort((a, b) => b.writing!.text.length - a.writing!.text.length)
   allBatches(state).get(longest.batchId)!.createTime = localTime(Date.now())
-}
-
-/** Runs in the browser. Milliseconds from the tap until the teacher's comment is drawn. */
-async function openEssay(button: HTMLElement | SVGElement) {
-  const start = performance.now()
-  button.dispatchEvent(new MouseEvent('click', { bubbles: true }))
-  const top = 'section.page:not(.covered)'
-  while (!document.querySelector(top)?.textContent.includes('老师总评')) {
-    await new Promise(requestAnimationFrame)
-  }
-  await new Promise(requestAnimationFrame)
-  return performance.now() - start
 }

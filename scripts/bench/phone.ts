@@ -4,18 +4,6 @@ import { newPhone } from '@e2e/support/phone'
 import { sampleTeacher } from '@service/school/samples'
 import type { LocalServer } from '@service/server'
 
-/** What one measurement gives, by what the table calls it. */
-export type Figures = Record<string, number>
-
-/** One thing that a teacher waits for, measured on a phone that has never seen the app. */
-export interface Question {
-  /** The sample data of the service. */
-  seed?: string
-  /** The table shows the median. */
-  runs: number
-  measure(phone: Phone): Promise<Figures>
-}
-
 export interface Phone {
   page: Page
   cdp: CDPSession
@@ -35,6 +23,8 @@ const slowness = {
   },
 }
 
+export const slowPhoneDescription = `CPU ${slowness.cpu} times slower, 9 Mbit/s, ${slowness.network.latency} ms latency`
+
 export async function openPhone(browser: Browser, server: LocalServer, isSlow: boolean) {
   const before = await renderers(browser)
   const page = await newPhone(browser, server.url, { teacher: sampleTeacher })
@@ -49,6 +39,20 @@ export async function openPhone(browser: Browser, server: LocalServer, isSlow: b
     return Math.max(0, ...(await Promise.all(own.map(peakOfProcess))))
   }
   return { page, cdp, server, peakMemory }
+}
+
+/** Waits until fonts and preloaded pages have arrived: no file of the app has for a second. */
+export async function waitForFiles(page: Page) {
+  const countFiles = () =>
+    performance.getEntriesByType('resource').filter(({ name }) => name.includes('/assets/')).length
+  for (
+    let before = -1, now = await page.evaluate(countFiles);
+    now > before;
+    now = await page.evaluate(countFiles)
+  ) {
+    before = now
+    await page.waitForTimeout(1000)
+  }
 }
 
 async function renderers(browser: Browser) {

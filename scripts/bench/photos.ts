@@ -3,14 +3,15 @@ import { tmpdir } from 'node:os'
 import { join } from 'node:path'
 import { createCanvas } from '@napi-rs/canvas'
 import type { Page } from 'playwright-core'
-import type { Question } from './phone'
+import type { Section } from './section'
 
 const essays = 5
 const pagesOfEssay = 6
 
-/** Thirty photos straight from the album: an essay takes six. */
-export const photos: Question = {
-  runs: 3,
+export const photos: Section = {
+  description: 'thirty photos of 12 megapixels are picked from the album, compressed and uploaded',
+  // One run is thirty photos already, and takes the slow phone over a minute.
+  runs: 1,
   async measure({ page, server, peakMemory }) {
     await page.goto(`${server.url}/pages/zw/upload/index`)
     const add = page.getByRole('button', { name: '添加下一份作文' })

@@ -1,10 +1,11 @@
-import type { Question } from './phone'
 import { scrollThrough } from './scrolling'
+import type { Section } from './section'
 
-/** The home tab of a teacher who has used the app for a year: a thousand works in one list. */
-export const works: Question = {
+export const works: Section = {
+  description:
+    'the home tab after a year, a thousand works, is scrolled to its end (a minute each)',
   seed: 'thousandWorks',
-  // Minutes of scrolling are many frames.
+  // One run has thousands of frames.
   runs: 1,
   async measure(phone) {
     await phone.page.goto(phone.server.url, { waitUntil: 'networkidle' })

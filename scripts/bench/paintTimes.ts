@@ -1,0 +1,146 @@
+import { setTimeout as delay } from 'node:timers/promises'
+import type { Page } from 'playwright-core'
+import type { Phone } from './phone'
+
+/** Something on the page on top: the first element of this selector that has this text. */
+export interface Content {
+  selector: string
+  text?: string
+}
+
+declare global {
+  /** In the browser: the time at which the first frame with this content is being drawn. */
+  function frameWith(content: Content): Promise<number>
+  /** In the browser: the time at which the first frame with this content reached the screen. */
+  function paintTimeOf(content: Content): Promise<number>
+  /** In the browser: asks for a touch at that time; milliseconds from it until `result` is painted. */
+  function timeTapOn(target: Content, result: Content, when: number): Promise<number>
+}
+
+const homePage: Content = { selector: '.home-page' }
+
+/** A teacher needs so long to find what she wants to tap. */
+const lookingTime = 500
+
+/** Where and when to touch the screen. */
+interface Touch {
+  x: number
+  y: number
+  /** Milliseconds since 1970. */
+  time: number
+}
+
+/**
+ * Opens the app and taps `target` half a second after `cue` was painted, whether the phone is busy
+ * or not. The script for it is there from the start: sent later, it would wait for a busy phone.
+ */
+export async function launchAndTap(phone: Phone, cue: Content, target: Content, result: Content) {
+  const { page, server } = phone
+  await page.addInitScript(installTimers)
+  await page.addInitScript(
+    ({ homePage, cue, target, result, lookingTime }) => {
+      const cuePainted = paintTimeOf(cue)
+      const tap = frameWith(cue).then((time) => timeTapOn(target, result, time + lookingTime))
+      Object.assign(window, { launchTimes: Promise.all([paintTimeOf(homePage), cuePainted, tap]) })
+    },
+    { homePage, cue, target, result, lookingTime },
+  )
+  await Promise.all([touchWhenAsked(phone), page.goto(server.url, { waitUntil: 'commit' })])
+  // Asking for the figures is work for the phone too.
+  await delay(2000)
+  const [homePainted, cuePainted, firstTap] = await page.evaluate<number[]>('launchTimes')
+  return { homePainted, cuePainted, firstTap }
+}
+
+/** Milliseconds from a touch on `target` until `result` is painted. */
+export async function timeTap(phone: Phone, target: Content, result: Content) {
+  const [duration] = await Promise.all([
+    phone.page.evaluate(
+      ({ target, result, lookingTime }) =>
+        timeTapOn(target, result, performance.now() + lookingTime),
+      { target, result, lookingTime },
+    ),
+    touchWhenAsked(phone),
+  ])
+  return duration
+}
+
+/** A real touch, so that the time until the page gets round to it counts. */
+async function touchWhenAsked({ page }: Phone) {
+  const message = await page.waitForEvent('console', (line) => line.text().startsWith('touch '))
+  const { x, y, time }: Touch = JSON.parse(message.text().slice('touch '.length))
+  await delay(Math.max(0, time - Date.now()))
+  await page.touchscreen.tap(x, y)
+}
+
+/** Milliseconds from the back button until the home tab is painted. */
+export async function timeBack(page: Page) {
+  return page.evaluate(async (home) => {
+    const start = performance.now()
+    history.back()
+    return (await paintTimeOf(home)) - start
+  }, homePage)
+}
+
+/** Runs in the browser. */
+function installTimers() {
+  const screen = {
+    find({ selector, text = '' }: Content) {
+      const elements = document.querySelectorAll(`section.page:not(.covered) ${selector}`)
+      return [...elements].find((element) => element.textContent.includes(text))
+    },
+    waitFor(content: Content) {
+      return new Promise<Element>((resolve) => {
+        const observer = new MutationObserver(() => {
+          const element = screen.find(content)
+          if (!element) return
+          observer.disconnect()
+          resolve(element)
+        })
+        observer.observe(document, { childList: true, subtree: true, attributeFilter: ['class'] })
+      })
+    },
+  }
+
+  window.frameWith = async (content) => {
+    await screen.waitFor(content)
+    await new Promise(requestAnimationFrame)
+    return performance.now()
+  }
+
+  // A dot of text is added in the same frame as the content: the browser reports when such an
+  // element reaches the screen, by the same clock as the first paint.
+  window.paintTimeOf = async (content) => {
+    await screen.waitFor(content)
+    const dot = document.createElement('div')
+    dot.textContent = '.'
+    dot.style.cssText = 'position:fixed;top:0;left:0;font:8px sans-serif'
+    dot.setAttribute('elementtiming', 'dot')
+    document.body.append(dot)
+    return new Promise((resolve) => {
+      new PerformanceObserver((list, observer) => {
+        const entries = list.getEntries() as Array<PerformanceEntry & { element?: Element }>
+        const painted = entries.find(({ element }) => element === dot)
+        if (!painted) return
+        observer.disconnect()
+        resolve(painted.startTime)
+      }).observe({ type: 'element' })
+    })
+  }
+
+  window.timeTapOn = async (target, result, when) => {
+    const element = screen.find(target) ?? (await screen.waitFor(target))
+    await new Promise(requestAnimationFrame)
+    element.scrollIntoView({ block: 'nearest' })
+    const { x, y, width, height } = element.getBoundingClientRect()
+    const touch: Touch = {
+      x: x + width / 2,
+      y: y + height / 2,
+      time: performance.timeOrigin + when,
+    }
+    let touched = NaN
+    addEventListener('pointerdown', (event) => (touched = event.timeStamp), { once: true })
+    console.debug(`touch ${JSON.stringify(touch)}`)
+    return (await paintTimeOf(result)) - touched
+  }
+}

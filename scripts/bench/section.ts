@@ -1,0 +1,58 @@
+import type { Phone } from './phone'
+
+/** What one run measured, by the label of its row. */
+export type Figures = Record<string, number>
+
+/** One thing that a teacher waits for, measured on a phone that has never seen the app. */
+export interface Section {
+  description: string
+  /** The sample data of the service. */
+  seed?: string
+  /** The table shows the median. */
+  runs: number
+  measure(phone: Phone): Promise<Figures>
+  targets?: Target[]
+}
+
+/** A row worked out from the medians, with the most that the slow phone should show. */
+interface Target {
+  label: string
+  value(figures: Figures): number
+  atMost: number
+}
+
+export function medians(results: Figures[]): Figures {
+  return Object.fromEntries(
+    Object.keys(results[0]).map((label) => {
+      const values = results.map((result) => result[label]).sort((a, b) => a - b)
+      return [label, values[Math.floor(values.length / 2)]]
+    }),
+  )
+}
+
+export function printFigures({ targets = [] }: Section, here: Figures, slowPhone: Figures) {
+  printRow('', 'this machine', 'slow phone')
+  for (const label in here) printRow(label, here[label], slowPhone[label])
+  for (const { label, value, atMost } of targets) {
+    const verdict = `at most ${atMost}: ${value(slowPhone) <= atMost ? 'met' : 'MISSED'}`
+    printRow(label, value(here), value(slowPhone), verdict)
+  }
+}
+
+function printRow(label: string, here: number | string, slowPhone: number | string, note = '') {
+  const cells = [here, slowPhone].map((value) => format(value).padStart(14))
+  console.log(`  ${label.padEnd(34)}${cells.join('')}   ${note}`.trimEnd())
+}
+
+const format = (value: number | string) =>
+  typeof value === 'string' ? value : String(Number(value.toFixed(value < 10 ? 2 : 0)))
+
+/** For a section that opens a page twice and goes back in between. */
+export const tapTargets: Target[] = [
+  {
+    label: 'first tap / repeated tap',
+    value: (ms) => ms['first tap, ms'] / ms['repeated tap, ms'],
+    atMost: 1.6,
+  },
+  { label: 'back, ms', value: (ms) => ms['back, ms'], atMost: 60 },
+]
