@@ -79,8 +79,19 @@ it('can be used with the keyboard alone, and the focus stays in the open dialog'
 
   await press('Tab', 'Enter')
   await see('同意并继续')
-  await press('Tab', 'Tab', 'Tab', 'Tab', 'Tab')
-  expect(await focused()).toBe('同意并继续')
+  const tabOnward = async () => {
+    await press('Tab')
+    return focused()
+  }
+  await expect.poll(tabOnward).toBe('同意并继续')
+  // Past the last button, the focus comes round without reaching the page beneath.
+  const sheet = page.getByRole('dialog', { name: '用户协议和隐私保护' })
+  do {
+    await press('Tab')
+    expect(await page.locator(':focus').count()).toBe(
+      await sheet.locator(':scope:focus, :focus').count(),
+    )
+  } while ((await focused()) !== '同意并继续')
   await press('Enter')
   await see('未注册手机号验证后即自动注册账号')
 })

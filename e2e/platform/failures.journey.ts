@@ -50,7 +50,7 @@ it('opens a page at the second try when its code could not be fetched', async ()
   await see('巩固练习一')
 })
 
-it('reports a page that crashes, keeps the way back, and builds the page anew', async () => {
+it('reports a page that crashes, keeps the way back, and rebuilds the page', async () => {
   const { page, see, tap, allowErrors, openEssay, id } = await signedIn()
   allowErrors(/TypeError/)
   const essayCall = `**/xcx/api/**/${id}`

@@ -11,11 +11,12 @@ const axeScript = readFileSync(
 /** Gives a function that lists the serious and critical findings of axe-core on the page. */
 export function createAccessibilityCheck(page: Page, exemptColours: string[]) {
   // A page often looks the same under several conditions, and axe takes as long as loading it.
-  const findingsByHtml = new Map<string, string[]>()
+  const findingsByScreen = new Map<string, string[]>()
   return async () => {
-    const html = await page.evaluate(() => document.body.innerHTML)
-    if (!findingsByHtml.has(html)) findingsByHtml.set(html, await runAxe(page, exemptColours))
-    return findingsByHtml.get(html)!
+    const screen = await page.evaluate(() => `${innerHeight} ${document.body.innerHTML}`)
+    if (!findingsByScreen.has(screen))
+      findingsByScreen.set(screen, await runAxe(page, exemptColours))
+    return findingsByScreen.get(screen)!
   }
 }
 

@@ -25,11 +25,12 @@ it.each<[page: string, findings: RegExp[], visit?: Partial<Visit>]>([
   ['skeleton', [/^still loading: .*skeleton/], givesUpSoon],
   ['rawValues', rawValues.map((value) => new RegExp(`^raw value: .* p "共${value}篇"`))],
   ['rawField', [/^raw value: .*input/]],
-  ['atTheEnd', [/^raw value: .*NaN/]],
+  ['lazyRow', [/^raw value: .*NaN/]],
   ['message', [/^raw value: .*null/], { messages: { hello: 'null' } }],
   ['wide', [/^wider than the screen: .* p "wide"/]],
   ['wideInScroller', [/^wider than the screen: .* p "wide"/]],
   ['pale', [/^axe color-contrast: .*#aaaaaa/]],
+  ['paleFarDown', [/^axe color-contrast: .*#aaaaaa/]],
   ['unnamed', [/^axe button-name/]],
   ['smallButton', [/^small tap area: button "small button"/]],
 ])('the page "%s" gives %s', async (name, findings, visit) => {

@@ -4,7 +4,7 @@ import { waitTimeout } from '@e2e/support/timeouts'
 import { createAccessibilityCheck } from './accessibility'
 import { watchErrors } from './errors'
 import { sendAsOpener } from './messages'
-import { readScreen, scrollToEnd, type Screen } from './screen'
+import { readScreen, scrollRange, type Screen } from './screen'
 import { findSmallTapAreas } from './tapAreas'
 
 export interface Visit {
@@ -17,23 +17,49 @@ export interface Visit {
   timeout?: number
 }
 
-/** Gives a function that opens an address and lists what is wrong at the page's top and end. */
+/** In pixels; a paged list could go on for ever. */
+const tallestScreen = 8000
+
+/** Gives a function that opens an address and lists what is wrong with the page. */
 export async function createInspector(page: Page, exemptColours: string[]) {
   const takeErrors = await watchErrors(page)
   const requests = watchRequests(page)
   const checkAccessibility = createAccessibilityCheck(page, exemptColours)
+  const phone = page.viewportSize()!
+
+  /**
+   * Stretches the screen to the page's length: lazy content is rendered only near the viewport, and
+   * axe can't tell the contrast of text outside it. Gives nothing if the page fits as it is.
+   */
+  async function wholePage(visit: Visit) {
+    let screen: Screen | undefined
+    // Content that has been rendered may be longer than its placeholder.
+    for (let round = 0; round < 3; round += 1) {
+      const before = page.viewportSize()!.height
+      const height = Math.min(tallestScreen, before + (await page.evaluate(scrollRange)))
+      if (height === before) break
+      await page.setViewportSize({ ...phone, height })
+      screen = await settledScreen(page, requests, visit)
+      if (screen.loading.length > 0) break
+    }
+    return screen
+  }
 
   async function inspectScreens(visit: Visit) {
-    const top = await settledScreen(page, requests, visit)
+    const check = async (screen: Screen) => [
+      ...screenFindings(screen, visit.isHealthy),
+      ...(await checkAccessibility()),
+    ]
+    const first = await settledScreen(page, requests, visit)
     const { pathname } = new URL(page.url())
     if (pathname !== new URL(visit.url).pathname) return [`another page is on top: ${pathname}`]
-    const findings = [...screenFindings(top, visit.isHealthy), ...(await checkAccessibility())]
-    if (top.loading.length > 0 || !(await page.evaluate(scrollToEnd))) return findings
-    const end = await settledScreen(page, requests, visit)
-    return [...findings, ...screenFindings(end, visit.isHealthy)]
+    const findings = await check(first)
+    const whole = first.loading.length === 0 && (await wholePage(visit))
+    return whole ? [...findings, ...(await check(whole))] : findings
   }
 
   return async (visit: Visit): Promise<string[]> => {
+    await page.setViewportSize(phone)
     await page.goto(visit.url)
     if (visit.messages) await sendAsOpener(page, visit.messages)
     const findings = await inspectScreens(visit)

@@ -98,13 +98,11 @@ export function readScreen(runningJobs: string[]): Screen {
   }
 }
 
-/** Runs in the browser. Gives whether there was anything to scroll. */
-export function scrollToEnd(): boolean {
-  const scrollers = [...document.querySelectorAll('section.page:not([inert]) *')].filter(
-    (element) =>
-      element.scrollHeight > element.clientHeight + 1 &&
-      /auto|scroll/.test(getComputedStyle(element).overflowY),
-  )
-  scrollers.forEach((element) => element.scrollTo({ top: 1e6, behavior: 'instant' }))
-  return scrollers.length > 0
+/** Runs in the browser. Gives how many pixels the top page can scroll. */
+export function scrollRange(): number {
+  const ranges = [...document.querySelectorAll('section.page:not([inert]) *')]
+    .filter((element) => element.clientHeight > innerHeight / 2)
+    .filter((element) => /auto|scroll/.test(getComputedStyle(element).overflowY))
+    .map((element) => element.scrollHeight - element.clientHeight)
+  return Math.max(0, ...ranges)
 }

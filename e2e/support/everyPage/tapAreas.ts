@@ -18,6 +18,10 @@ export function findSmallTapAreas(): string[] {
     // Beneath a popup.
     if (!hits(0, 0)) return undefined
 
+    // Most controls pass here; measuring each of them in steps would take seconds.
+    const half = (least - 1) / 2
+    if (hits(-half, 0) && hits(half, 0) && hits(0, -half) && hits(0, half)) return [least, least]
+
     function reach(x: number, y: number) {
       let distance = 0
       while (distance < least && hits(x * (distance + 0.5), y * (distance + 0.5))) distance += 0.5

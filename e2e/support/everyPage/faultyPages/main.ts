@@ -6,6 +6,7 @@ import { createApp, defineComponent, h, onMounted, ref, type VNodeChild } from '
 import App from '@/App.vue'
 import FailureView from '@/components/ui/FailureView.vue'
 import LoadingSkeleton from '@/components/ui/LoadingSkeleton.vue'
+import NearScreen from '@/components/ui/NearScreen.vue'
 import RemotePicture from '@/components/ui/RemotePicture.vue'
 import { relaunch, startPages, usePage } from '@/platform/pages'
 import type { Channel } from '@/platform/pages/channel'
@@ -55,6 +56,10 @@ const setups: Record<string, () => () => VNodeChild> = {
   wide: () => () => text('wide', 'width: 330px'),
   wideInScroller: () => () => box('height: 100%; overflow: auto', text('wide', 'width: 330px')),
   pale: () => () => text('pale', 'color: #aaaaaa'),
+  paleFarDown: () => () => [
+    box('height: 4000px', text('long')),
+    box('content-visibility: auto', text('pale', 'color: #aaaaaa')),
+  ],
   unnamed: () => () => [text('fine'), h('button', { style: 'width: 44px; height: 44px' })],
   smallButton: () => () => h('button', { style: 'height: 30px; overflow: hidden' }, 'small button'),
 
@@ -64,11 +69,10 @@ const setups: Record<string, () => () => VNodeChild> = {
     opener.on('hello', (data: string) => (heard.value = data))
     return () => text(heard.value)
   },
-  atTheEnd() {
-    const hasScrolled = ref(false)
-    addEventListener('scroll', () => (hasScrolled.value = true), true)
-    return () => [box('height: 2000px', text('long')), text(hasScrolled.value ? NaN : 'end')]
-  },
+  lazyRow: () => () => [
+    box('height: 5000px', text('long')),
+    h(NearScreen, { estimatedHeight: '40px' }, () => text(NaN)),
+  ],
 }
 
 createApp(App).mount('#app')
