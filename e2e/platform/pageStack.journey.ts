@@ -1,5 +1,6 @@
 import type { Page } from 'playwright-core'
 import { beforeEach, expect, it } from 'vitest'
+import type { Channel } from '@/platform/pages/channel'
 import type { Phone } from './pageStack/main'
 import { slowDown } from '@e2e/support/phone'
 import { serveSmallApp } from '@e2e/support/smallApp'
@@ -60,6 +61,37 @@ it('carries messages both ways, before anybody listens and after the sender has 
   await page.getByRole('button', { name: 'a answers and goes' }).click()
   await expect.poll(topTitle).toBe('home')
   expect(await log()).toEqual(expect.arrayContaining(['a heard hello', 'home heard from a']))
+})
+
+it('starts a crashed page anew, with its hooks and the messages of its opener', async () => {
+  const retry = page.getByRole('button', { name: '页面出错了，点击重试' })
+  const leaf = await page.evaluateHandle<Channel>(`phone.openPage('/pages/leaf?name=a')`)
+  const say = (text: string) => leaf.evaluate((leaf, text) => leaf.emit('hello', { text }), text)
+  await say('first')
+  await field('a').fill('unsaved')
+  await run((phone) => void phone.broken.add('a'))
+  await retry.click()
+  await retry.waitFor()
+
+  await run((phone) => phone.broken.clear())
+  await log()
+  await retry.click()
+  await field('a').waitFor()
+  await say('second')
+  expect(await log()).toEqual(['a load', 'a ready', 'a heard first', 'a show', 'a heard second'])
+  // The crashed form no longer intercepts the back button.
+  await page.goBack()
+  await expect.poll(topTitle).toBe('home')
+})
+
+it('tells a page that its opener, which has crashed beneath it, no longer listens', async () => {
+  await run(async (phone) => {
+    await phone.openPage('/pages/leaf?name=a', { on: { answer: () => phone.log.push('heard') } })
+    phone.broken.add('home')
+  })
+  await page.getByRole('button', { name: 'a answers and goes' }).click()
+  await expect.poll(() => run((phone) => phone.log)).toContain('a was not heard')
+  expect(await log()).not.toContain('heard')
 })
 
 it('refuses what cannot be opened and opens once what is tapped twice', async () => {

@@ -1,7 +1,7 @@
 import 'vant/lib/index.css'
 import '@/styles/tokens.css'
 import '@/styles/base.css'
-import { createApp, defineComponent, h, ref } from 'vue'
+import { createApp, defineComponent, h, reactive, ref } from 'vue'
 import * as dialogs from '@/platform/dialogs'
 import DialogLayer from '@/platform/DialogLayer.vue'
 import * as pages from '@/platform/pages'
@@ -13,6 +13,8 @@ import { ignoreStraySecondTaps } from '@/platform/secondTap'
  * again. The journey drives it through `window.phone` and reads what the pages write to `log`.
  */
 const log: string[] = []
+/** The names of the pages that throw when they render. */
+const broken = reactive(new Set<string>())
 
 declare module '@/platform/pages/messages' {
   interface PageMessages {
@@ -47,10 +49,11 @@ const View = defineComponent(() => {
   )
   const answer = async () => {
     await pages.goBack()
-    opener.emit('answer', `from ${name}`)
+    if (!opener.emit('answer', `from ${name}`)) log.push(`${name} was not heard`)
   }
-  return () =>
-    h('div', { style: 'height: 3000px' }, [
+  return () => {
+    if (broken.has(name)) throw new Error(`${name} is broken`)
+    return h('div', { style: 'height: 3000px' }, [
       h('h2', name),
       h('input', {
         'aria-label': name,
@@ -60,9 +63,10 @@ const View = defineComponent(() => {
       h('button', { onClick: answer }, `${name} answers and goes`),
       h('button', { onClick: () => pages.openPage('/pages/leaf?name=opened') }, `${name} opens`),
     ])
+  }
 })
 
-const phone = { ...pages, ...dialogs, log }
+const phone = { ...pages, ...dialogs, log, broken }
 export type Phone = typeof phone
 Object.assign(window, { phone })
 ignoreStraySecondTaps()

@@ -7,27 +7,35 @@ export interface Channel {
   on(name: string, handler: Handler): void
 }
 
-class End implements Channel {
-  other!: End
+export class ChannelEnd implements Channel {
+  other!: ChannelEnd
   private handlers = new Map<string, Handler[]>()
   /** Messages that nobody listens to yet: pages listen only once they are mounted. */
   private waiting = new Map<string, unknown[]>()
+  private received = new Map<string, unknown[]>()
 
   emit(name: string, data?: unknown) {
-    return this.other.receive(name, data)
+    append(this.other.received, name, data)
+    return this.other.deliver(name, data)
   }
 
   on(name: string, handler: Handler) {
-    this.handlers.set(name, [...(this.handlers.get(name) ?? []), handler])
+    append(this.handlers, name, handler)
     const buffered = this.waiting.get(name) ?? []
     this.waiting.delete(name)
-    for (const data of buffered) this.receive(name, data)
+    for (const data of buffered) this.deliver(name, data)
   }
 
-  private receive(name: string, data: unknown) {
+  /** For a view that has crashed: drops its listeners, and its successor gets every message again. */
+  reset() {
+    this.handlers.clear()
+    this.waiting = new Map(this.received)
+  }
+
+  private deliver(name: string, data: unknown) {
     const handlers = this.handlers.get(name)
     if (!handlers) {
-      this.waiting.set(name, [...(this.waiting.get(name) ?? []), data])
+      append(this.waiting, name, data)
       return false
     }
     for (const handler of handlers) {
@@ -42,8 +50,12 @@ class End implements Channel {
   }
 }
 
-export function createChannel(): [opener: Channel, opened: Channel] {
-  const [a, b] = [new End(), new End()]
+function append<T>(lists: Map<string, T[]>, name: string, entry: T) {
+  lists.set(name, [...(lists.get(name) ?? []), entry])
+}
+
+export function createChannel(): [opener: ChannelEnd, opened: ChannelEnd] {
+  const [a, b] = [new ChannelEnd(), new ChannelEnd()]
   a.other = b
   b.other = a
   return [a, b]

@@ -14,7 +14,7 @@ import {
   goToDepth,
   goToFirstEntry,
 } from './browserHistory'
-import { createChannel, type Channel } from './channel'
+import { createChannel, type ChannelEnd } from './channel'
 import { createHooks } from './hooks'
 import type { ChannelToPage, PageListeners } from './messages'
 import type { OpenPage, PageRoute, PageTable } from './types'
@@ -193,7 +193,7 @@ async function loadViewOrToast(path: string) {
   }
 }
 
-function createPage(key: string, address: string, opener: Channel): OpenPage {
+function createPage(key: string, address: string, opener: ChannelEnd): OpenPage {
   const { path, query } = parseAddress(address)
   const route = routes.get(path)!
   return { key, address, route, query, opener, hooks: createHooks(), awake: false }

@@ -1,5 +1,5 @@
 import type { Component } from 'vue'
-import type { Channel } from './channel'
+import type { ChannelEnd } from './channel'
 import type { PageHooks } from './hooks'
 
 export interface PageRoute {
@@ -46,7 +46,7 @@ export interface OpenPage {
   route: PageRoute
   query: PageQuery
   /** Messages to and from the page that opened this one. */
-  opener: Channel
+  opener: ChannelEnd
   hooks: PageHooks
   /** False for a page beneath the top after a reload: it is mounted when it is first shown. */
   awake: boolean
