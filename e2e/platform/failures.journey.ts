@@ -1,3 +1,4 @@
+import type { Route } from 'playwright-core'
 import { expect, it } from 'vitest'
 import { sampleEssays } from '@service/areas/essays/samples'
 import { sampleTeacher } from '@service/school/samples'
@@ -70,4 +71,52 @@ it('reports a page that crashes, keeps the way back, and rebuilds the page', asy
   await page.unroute(essayCall)
   await tap('重试')
   await see('老师总评')
+})
+
+it('loses only the row or the section whose data is broken', async () => {
+  const { page, see, allowErrors, server, id, openEssay } = await signedIn()
+  allowErrors(/TypeError/)
+  const alter = <T>(call: string, change: (data: T) => unknown) =>
+    page.route(`**/xcx/api/user/record/info/${call}`, async (route) => {
+      const json = await (await route.fetch()).json()
+      change(json.data)
+      await route.fulfill({ json })
+    })
+
+  await alter('page/*', ([first]: object[]) => Object.assign(first, { answer: null }))
+  await page.goto(server.url)
+  await see('内容显示出错了')
+  await see('展开更多')
+
+  await alter(`result/v2/${id}`, ({ correctResult }: { correctResult: object }) =>
+    Object.assign(correctResult, { detectList: [null] }),
+  )
+  await openEssay()
+  await see('内容显示出错了')
+  await see('老师总评')
+})
+
+it('offers the photos of a crashed upload page again', async () => {
+  const imgUrl = '/static/image/logo.svg'
+  const imgList = [{ _id: 'o1', name: '周可', userImgAnswerList: [{ imgUrl }] }]
+  const { page, server, see, tap, allowErrors } = await openApp({
+    teacher: sampleTeacher,
+    path: '/pages/index/help/index',
+    storage: { imgList },
+  })
+  allowErrors(/TypeError/)
+  const classList = '**/class/manage/list'
+  const classesRequested = new Promise<Route>((resolve) => void page.route(classList, resolve))
+  await page.goto(`${server.url}/pages/zw/upload/index`)
+  await tap('确定')
+  const remark = page.getByPlaceholder('备注（选填，如学生姓名）')
+  await remark.fill('周可欣')
+  await (await classesRequested).fulfill({ json: { code: 200, data: [null] } })
+  await see('页面出错了')
+
+  await page.unroute(classList)
+  await tap('重试')
+  await tap('确定')
+  await page.getByRole('button', { name: '第1张图片', exact: true }).waitFor()
+  expect(await remark.inputValue()).toBe('周可欣')
 })

@@ -62,6 +62,18 @@ it.each(['tap handler', 'watcher', 'request on mounting'])(
   },
 )
 
+it('catches an error in the markup of its own slot', async () => {
+  faultyPart = 'slot'
+  const view = mount(() =>
+    h(
+      'div',
+      h(ErrorBoundary, () => (reach('slot'), '评语')),
+    ),
+  )
+  await flushPromises()
+  expect(view.text()).toContain('内容显示出错了')
+})
+
 it('closes a full-screen layer that crashes', async () => {
   faultyPart = 'render'
   mount(LayerHost)
