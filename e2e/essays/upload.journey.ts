@@ -75,6 +75,19 @@ it('uploads photos in the order on the screen, also when uploads fail in between
   await expect.poll(stored).toEqual([10, 30, 40, 20, 50])
 })
 
+it('deletes a photo by a tap just outside its corner, and not by one on the photo', async () => {
+  const { page, tap, tile, pick, stored } = await openUpload()
+  await pick(photos.slice(0, 2))
+  await expect.poll(stored).toEqual([10, 20])
+  const { x, y, width } = (await tile(1).boundingBox())!
+  await page.touchscreen.tap(x + width - 30, y + 30)
+  await page.getByRole('dialog', { name: '查看图片' }).waitFor()
+  await tap('关闭')
+  await page.getByRole('dialog', { name: '查看图片' }).waitFor({ state: 'hidden' })
+  await page.touchscreen.tap(x + width + 14, y - 14)
+  await expect.poll(stored).toEqual([20])
+})
+
 it('resumes unfinished uploads after a restart', async () => {
   const { page, server, see, tap, pick, stored } = await openUpload()
   server.faults.add({ path: /^\/storage\/$/, kind: 'notJson' })
