@@ -126,3 +126,19 @@ it('announces an activity once, and keeps it within reach', async () => {
   await patch.click()
   await expect.poll(currentPath).toBe('/pages/activity/h5Page')
 })
+
+it.each(['smallPhone', 'phone'] as const)(
+  'keeps the identity whole in a full header on a %s',
+  async (size) => {
+    const { page, server, tap, see } = await openApp({ teacher: sampleTeacher, size })
+    marketing(server.state).showsActivities = true
+    await page.reload()
+    await tap('关闭')
+    await page.getByRole('button', { name: '活动', exact: true }).waitFor()
+    await see('展开更多')
+    await page.locator('main').evaluate((main) => (main.scrollTop = 700))
+    await see('顶部')
+    const label = page.getByText('语文老师')
+    expect(await label.evaluate((text) => text.scrollWidth - text.clientWidth)).toBe(0)
+  },
+)
