@@ -1,5 +1,6 @@
-import { sampleTeacher } from './school/samples'
-import type { LocalServer } from './server'
+import { afterAll } from 'vitest'
+import { newTeacher, sampleTeacher } from './school/samples'
+import { startServer, type LocalServer, type ServerOptions } from './server'
 
 interface CallOptions {
   body?: unknown
@@ -30,6 +31,20 @@ export async function callAsTeacher(server: LocalServer, { phone, password } = s
 }
 
 export type TeacherCaller = Awaited<ReturnType<typeof callAsTeacher>>
+
+/**
+ * One service for all tests of a file; await it at the file's top level. `call` is signed in as the
+ * sample teacher, `colleague` as a teacher who shares no class with her.
+ */
+export async function startTestService(options?: ServerOptions) {
+  const server = await startServer(options)
+  afterAll(() => server.close())
+  const [call, colleague] = await Promise.all([
+    callAsTeacher(server),
+    callAsTeacher(server, newTeacher),
+  ])
+  return { server, call, colleague }
+}
 
 /** For tests that draw or write documents: their process starts slowly on a busy machine. */
 export const timeToDraw = { timeout: 120_000 }

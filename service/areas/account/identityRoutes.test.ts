@@ -1,16 +1,8 @@
 // @vitest-environment node
-import { afterAll, beforeAll, expect, it } from 'vitest'
-import { startServer, type LocalServer } from '@service/server'
-import { callAsTeacher, callService, type TeacherCaller } from '@service/testing'
+import { expect, it } from 'vitest'
+import { callService, startTestService } from '@service/testing'
 
-let server: LocalServer
-let call: TeacherCaller
-
-beforeAll(async () => {
-  server = await startServer()
-  call = await callAsTeacher(server)
-})
-afterAll(() => server.close())
+const { server, call } = await startTestService()
 
 it('is kept for the teacher, and only a possible one', async () => {
   const save = (body: unknown) => call('POST', '/user/auth/identify/save', body)

@@ -1,20 +1,9 @@
 // @vitest-environment node
-import { afterAll, beforeAll, expect, it } from 'vitest'
+import { expect, it } from 'vitest'
 import { readRoster } from '@service/school/classes'
-import { newTeacher } from '@service/school/samples'
-import { startServer, type LocalServer } from '@service/server'
-import { callAsTeacher, type TeacherCaller } from '@service/testing'
+import { startTestService } from '@service/testing'
 
-let server: LocalServer
-let call: TeacherCaller
-let colleague: TeacherCaller
-
-beforeAll(async () => {
-  server = await startServer()
-  call = await callAsTeacher(server)
-  colleague = await callAsTeacher(server, newTeacher)
-})
-afterAll(() => server.close())
+const { call, colleague } = await startTestService()
 
 const classesOf = async (as = call) => (await as('POST', '/user/class/manage/list')).data
 const create = (body: object) => call('POST', '/user/class/manage/createAndAddStudent', body)

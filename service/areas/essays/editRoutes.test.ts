@@ -1,21 +1,13 @@
 // @vitest-environment node
-import { afterAll, beforeAll, describe, expect, it } from 'vitest'
+import { beforeAll, describe, expect, it } from 'vitest'
 import type { CorrectResult } from '@/api/essays/essayResult'
 import { newTeacher } from '@service/school/samples'
 import { scoreSchemes } from '@service/school/scoreLevels'
-import { startServer, type LocalServer } from '@service/server'
-import { callAsTeacher, type TeacherCaller } from '@service/testing'
+import { callAsTeacher, startTestService } from '@service/testing'
 import { demoIds, essays } from './records'
 import { sampleEssays } from './samples'
 
-let server: LocalServer
-let call: TeacherCaller
-
-beforeAll(async () => {
-  server = await startServer()
-  call = await callAsTeacher(server)
-})
-afterAll(() => server.close())
+const { server, call } = await startTestService()
 
 const info = '/user/record/info'
 const read = async (id: string): Promise<CorrectResult> =>

@@ -1,21 +1,11 @@
 // @vitest-environment node
-import { afterAll, beforeAll, expect, it } from 'vitest'
+import { expect, it } from 'vitest'
 import { allHomework } from '@service/school/homework/homework'
-import { newTeacher, sampleClasses } from '@service/school/samples'
-import { startServer, type LocalServer } from '@service/server'
-import { callAsTeacher, type TeacherCaller } from '@service/testing'
+import { sampleClasses } from '@service/school/samples'
+import { startTestService } from '@service/testing'
 import { sampleEssayHomework } from './samples'
 
-let server: LocalServer
-let call: TeacherCaller
-let colleague: TeacherCaller
-
-beforeAll(async () => {
-  server = await startServer()
-  call = await callAsTeacher(server)
-  colleague = await callAsTeacher(server, newTeacher)
-})
-afterAll(() => server.close())
+const { server, call, colleague } = await startTestService()
 
 it('gives an essay homework to each class, and to none of a colleague', async () => {
   const { sunflowers, poplars } = sampleClasses(server)

@@ -1,18 +1,10 @@
 // @vitest-environment node
 import { createCanvas, loadImage, PDFDocument } from '@napi-rs/canvas'
-import { afterAll, beforeAll, describe, expect, it } from 'vitest'
+import { describe, expect, it } from 'vitest'
 import { readStored, storeFile } from '@service/core/storage'
-import { startServer, type LocalServer } from '@service/server'
-import { callAsTeacher, timeToDraw, type TeacherCaller } from '@service/testing'
+import { startTestService, timeToDraw } from '@service/testing'
 
-let server: LocalServer
-let call: TeacherCaller
-
-beforeAll(async () => {
-  server = await startServer()
-  call = await callAsTeacher(server)
-})
-afterAll(() => server.close())
+const { server, call } = await startTestService()
 
 const store = (bytes: Buffer, suffix: string) =>
   storeFile({ state: server.state, origin: server.url }, bytes, suffix)

@@ -1,6 +1,6 @@
 // @vitest-environment node
 import { once } from 'node:events'
-import { afterAll, beforeAll, expect, it, vi } from 'vitest'
+import { expect, it, vi } from 'vitest'
 import { WebSocket } from 'ws'
 import type { EssayRecord } from '@/api/essays/essays'
 import { storeFile } from '@service/core/storage'
@@ -9,22 +9,12 @@ import { newTeacher } from '@service/school/samples'
 import { sessions } from '@service/school/sessions'
 import { findByPhone } from '@service/school/teachers'
 import { allBatches } from '@service/school/works/works'
-import { startServer, type LocalServer } from '@service/server'
-import { callAsTeacher, timeToDraw, type TeacherCaller } from '@service/testing'
+import { startTestService, timeToDraw } from '@service/testing'
 import { essays } from './records'
 import { sampleEssays } from './samples'
 
-let server: LocalServer
-let call: TeacherCaller
-let colleague: TeacherCaller
+const { server, call, colleague } = await startTestService({ clockSpeed: 100 })
 let lastWork = 0
-
-beforeAll(async () => {
-  server = await startServer({ clockSpeed: 100 })
-  call = await callAsTeacher(server)
-  colleague = await callAsTeacher(server, newTeacher)
-})
-afterAll(() => server.close())
 
 const storePage = (suffix = 'jpg') =>
   storeFile({ state: server.state, origin: server.url }, Buffer.from('a photo'), suffix)

@@ -1,24 +1,16 @@
 // @vitest-environment node
 import JSZip from 'jszip'
-import { afterAll, beforeAll, expect, it, vi } from 'vitest'
+import { expect, it, vi } from 'vitest'
 import type { ExportJob } from '@/api/exports/exports'
 import { sampleEssayExports } from '@service/areas/essays/exports/samples'
 import { sampleDictationExport } from '@service/areas/words/samples'
 import { createClock } from '@service/core/clock'
 import { startExport } from '@service/school/exportJobs'
 import { newTeacher, sampleAccounts } from '@service/school/samples'
-import { startServer, type LocalServer } from '@service/server'
-import { callAsTeacher, timeToDraw, type TeacherCaller } from '@service/testing'
+import { callAsTeacher, startTestService, timeToDraw } from '@service/testing'
 
-let server: LocalServer
-let call: TeacherCaller
+const { server, call } = await startTestService()
 const path = '/user/record/export'
-
-beforeAll(async () => {
-  server = await startServer()
-  call = await callAsTeacher(server)
-})
-afterAll(() => server.close())
 
 async function listJobs(): Promise<ExportJob[]> {
   return (await call('POST', `${path}/batch/record`, { pageNo: 1, pageSize: 1000 })).data.records

@@ -1,28 +1,17 @@
 // @vitest-environment node
 import JSZip from 'jszip'
-import { afterAll, beforeAll, expect, it, vi } from 'vitest'
+import { expect, it, vi } from 'vitest'
 import type { ExportJob } from '@/api/exports/exports'
 import { essays } from '@service/areas/essays/records'
 import { sampleEssayHomework, sampleEssays } from '@service/areas/essays/samples'
 import { sampleSmartBatches } from '@service/areas/smartHomework/samples'
 import { sampleWordBatches } from '@service/areas/words/samples'
-import { newTeacher } from '@service/school/samples'
 import { worksIn } from '@service/school/works/works'
-import { startServer, type LocalServer } from '@service/server'
-import { callAsTeacher, timeToDraw, type TeacherCaller } from '@service/testing'
+import { startTestService, timeToDraw } from '@service/testing'
 
 type Request = [method: string, path: string, body?: unknown]
 
-let server: LocalServer
-let call: TeacherCaller
-let colleague: TeacherCaller
-
-beforeAll(async () => {
-  server = await startServer({ clockSpeed: 100 })
-  call = await callAsTeacher(server)
-  colleague = await callAsTeacher(server, newTeacher)
-})
-afterAll(() => server.close())
+const { server, call, colleague } = await startTestService({ clockSpeed: 100 })
 
 const exports = '/user/record/export'
 

@@ -1,19 +1,11 @@
 // @vitest-environment node
-import { afterAll, beforeAll, expect, it } from 'vitest'
+import { expect, it } from 'vitest'
 import type { KingKongCategory, KingKongItem } from '@/api/home/home'
-import { startServer, type LocalServer } from '@service/server'
-import { callAsTeacher, type TeacherCaller } from '@service/testing'
+import { startTestService } from '@service/testing'
 import { marketing } from './marketingRoutes'
 import { routes } from '@/config/routes'
 
-let server: LocalServer
-let call: TeacherCaller
-
-beforeAll(async () => {
-  server = await startServer()
-  call = await callAsTeacher(server)
-})
-afterAll(() => server.close())
+const { server, call } = await startTestService()
 
 async function offered(list: string, subject: string): Promise<KingKongItem[]> {
   const { data } = await call('GET', `/system/kingKong/${list}?subject=${subject}`)

@@ -1,21 +1,10 @@
 // @vitest-environment node
-import { afterAll, beforeAll, expect, it } from 'vitest'
+import { expect, it } from 'vitest'
 import type { EssayQuestion } from '@/api/questions/questions'
-import { newTeacher } from '@service/school/samples'
-import { startServer, type LocalServer } from '@service/server'
-import { callAsTeacher, type TeacherCaller } from '@service/testing'
+import { startTestService } from '@service/testing'
 import { sampleQuestions } from './samples'
 
-let server: LocalServer
-let call: TeacherCaller
-let colleague: TeacherCaller
-
-beforeAll(async () => {
-  server = await startServer()
-  call = await callAsTeacher(server)
-  colleague = await callAsTeacher(server, newTeacher)
-})
-afterAll(() => server.close())
+const { server, call, colleague } = await startTestService()
 
 const ask = async (path: string, body?: object, as = call) =>
   (await as('POST', `/user/question/info/${path}`, body)).data

@@ -1,5 +1,5 @@
 // @vitest-environment node
-import { afterAll, beforeAll, expect, it } from 'vitest'
+import { expect, it } from 'vitest'
 import { checkins } from '@service/areas/checkin/homework'
 import { sampleCheckins } from '@service/areas/checkin/samples'
 import { sampleClassComments } from '@service/areas/classComments/samples'
@@ -16,17 +16,9 @@ import { addClass, pupilsOf, readRoster } from '@service/school/classes'
 import type { Homework } from '@service/school/homework/homework'
 import { givenTo, sampleAccounts, sampleClasses } from '@service/school/samples'
 import { forHomework } from '@service/school/works/works'
-import { startServer, type LocalServer } from '@service/server'
-import { callAsTeacher, type TeacherCaller } from '@service/testing'
+import { startTestService } from '@service/testing'
 
-let server: LocalServer
-let call: TeacherCaller
-
-beforeAll(async () => {
-  server = await startServer()
-  call = await callAsTeacher(server)
-})
-afterAll(() => server.close())
+const { server, call } = await startTestService()
 
 async function cardOf({ id }: { id: string }) {
   const search = { pageSize: 1000, includeCheckinScan: true }

@@ -1,5 +1,5 @@
 // @vitest-environment node
-import { afterAll, beforeAll, describe, expect, it, vi } from 'vitest'
+import { describe, expect, it, vi } from 'vitest'
 import type { HomeworkTaskItem } from '@/api/homework/tasks'
 import { sampleCheckins } from '@service/areas/checkin/samples'
 import { essays } from '@service/areas/essays/records'
@@ -7,21 +7,10 @@ import { sampleEssayHomework, sampleEssays } from '@service/areas/essays/samples
 import { sampleSmartBatches } from '@service/areas/smartHomework/samples'
 import { sampleWordBatches, sampleWordHomework } from '@service/areas/words/samples'
 import { storeFile } from '@service/core/storage'
-import { newTeacher } from '@service/school/samples'
 import { taskKind } from '@service/school/taskTypes'
-import { startServer, type LocalServer } from '@service/server'
-import { callAsTeacher, type TeacherCaller } from '@service/testing'
+import { startTestService } from '@service/testing'
 
-let server: LocalServer
-let call: TeacherCaller
-let colleague: TeacherCaller
-
-beforeAll(async () => {
-  server = await startServer({ clockSpeed: 10 })
-  call = await callAsTeacher(server)
-  colleague = await callAsTeacher(server, newTeacher)
-})
-afterAll(() => server.close())
+const { server, call, colleague } = await startTestService({ clockSpeed: 10 })
 
 /** Generous, for a busy machine. */
 const longWait = { timeout: 20_000 }

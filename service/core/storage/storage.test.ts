@@ -1,21 +1,14 @@
 // @vitest-environment node
-import { afterAll, beforeAll, expect, it, vi } from 'vitest'
+import { expect, it, vi } from 'vitest'
 import type { FileKind, OssPostPolicy, OssPresignedUrl } from '@/api/upload/storage'
 import { createState } from '@service/core/state'
-import { startServer, type LocalServer } from '@service/server'
-import { callAsTeacher, type TeacherCaller } from '@service/testing'
+import { type LocalServer } from '@service/server'
+import { startTestService } from '@service/testing'
 import { addFile, readStored, storeFile } from '.'
 import { signForm, signPut } from './signing'
 
 const photo = 'a photo of an essay'
-let server: LocalServer
-let call: TeacherCaller
-
-beforeAll(async () => {
-  server = await startServer()
-  call = await callAsTeacher(server)
-})
-afterAll(() => server.close())
+const { server, call } = await startTestService()
 
 async function getForm(suffix = 'jpg'): Promise<OssPostPolicy> {
   const body = { fileType: 'IMG' satisfies FileKind, suffix }

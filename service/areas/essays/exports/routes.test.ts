@@ -1,20 +1,12 @@
 // @vitest-environment node
 import JSZip from 'jszip'
-import { afterAll, beforeAll, expect, it } from 'vitest'
+import { expect, it } from 'vitest'
 import type { EssayRecord } from '@/api/essays/essays'
 import { sampleEssays } from '@service/areas/essays/samples'
 import { sampleTeacher } from '@service/school/samples'
-import { startServer, type LocalServer } from '@service/server'
-import { callAsTeacher, callService, timeToDraw, type TeacherCaller } from '@service/testing'
+import { callService, startTestService, timeToDraw } from '@service/testing'
 
-let server: LocalServer
-let call: TeacherCaller
-
-beforeAll(async () => {
-  server = await startServer()
-  call = await callAsTeacher(server)
-})
-afterAll(() => server.close())
+const { server, call } = await startTestService()
 
 const download = (path: string, init?: RequestInit) =>
   fetch(`${server.url}/xcx/api/user/record/export/${path}`, init)

@@ -1,20 +1,12 @@
 // @vitest-environment node
-import { afterAll, beforeAll, expect, it, vi } from 'vitest'
+import { expect, it, vi } from 'vitest'
 import type { PolishEntry, PolishTask, RePolishType } from '@/api/essays/customPolish'
 import type { CorrectResult } from '@/api/essays/essayResult'
 import { sampleEssays } from '@service/areas/essays/samples'
-import { startServer, type LocalServer } from '@service/server'
-import { callAsTeacher, type TeacherCaller } from '@service/testing'
+import { startTestService } from '@service/testing'
 
-let server: LocalServer
-let call: TeacherCaller
+const { server, call } = await startTestService({ clockSpeed: 10 })
 let lastKey = 0
-
-beforeAll(async () => {
-  server = await startServer({ clockSpeed: 10 })
-  call = await callAsTeacher(server)
-})
-afterAll(() => server.close())
 
 const ask = (path: string, body?: object) =>
   call('POST', `/user/record/polish/custom/${path}`, body)
