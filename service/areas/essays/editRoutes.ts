@@ -6,7 +6,6 @@ import type {
   StructuredText,
   WritingIdea,
 } from '@/api/essays/essayResult'
-import type { PolishCode } from '@/api/essays/polishCode'
 import type { Fields, WithBody, WithParams } from '@service/core/http/declaredCalls'
 import { fieldsOf, listOf, text } from '@service/core/http/fields'
 import { Refusal } from '@service/core/http/refusal'
@@ -14,7 +13,14 @@ import { route, type TeacherCall } from '@service/school/route'
 import { rate, schemeOf, scoreOf } from '@service/school/scoreLevels'
 import { markPages } from './gradedPages'
 import { setOutline } from './outline'
-import { polishKinds, structureKey, writeParts, writeVersion } from './polishKinds'
+import {
+  findPolishKind,
+  polishCodes,
+  polishKinds,
+  structureKey,
+  writeParts,
+  writeVersion,
+} from './polishKinds'
 import { findEssay, readEssay } from './records'
 import { joinParts } from './structuredText'
 
@@ -55,7 +61,8 @@ export const essayEditRoutes = [
 
   route('POST', `${record}/copyPolish`, (call) => {
     const result = readEssay(call, text(call.body.answerId)).correctResult
-    const parts = result?.polishStructure?.[structureKey(result, findKind(call))]
+    const kind = findPolishKind(polishCodes, call.body.type)
+    const parts = result?.polishStructure?.[structureKey(result, kind)]
     if (!parts) throw new Refusal(1002, '这篇作文没有该润色稿')
     return joinParts(parts)
   }),
@@ -69,7 +76,7 @@ export const essayEditRoutes = [
 
   route('POST', `${record}/updatePolish/v2/:id`, (call) => {
     const result = findResult(call)
-    const kind = findKind(call)
+    const kind = findPolishKind(polishCodes, call.body.type)
     const key = structureKey(result, kind)
     const parts = fieldsOf<PolishStructure>(call.body.polishStructure)[key]
     if (!result.polishStructure?.[key] || !parts) throw new Refusal(400, '润色内容不正确')
@@ -126,13 +133,6 @@ function findResult(call: TeacherCall & WithParams<'id'>) {
   const { correctResult } = findEssay(call, call.params.id)
   if (!correctResult) throw new Refusal(1002, '作文还没有批改完成')
   return correctResult
-}
-
-/** These calls number the polished versions from 3. */
-function findKind({ body }: WithBody<{ type: PolishCode }>) {
-  const kind = polishKinds[Number(body.type) - 3]
-  if (!kind) throw new Refusal(400, '润色类型不正确')
-  return kind
 }
 
 function rateScore(call: TeacherCall & WithParams<'id'> & WithBody<{ score: number }>) {

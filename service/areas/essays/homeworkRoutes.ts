@@ -1,4 +1,4 @@
-import type { NewEssayHomework } from '@/api/homework/homework'
+import type { NewEssayHomework, PupilFilter } from '@/api/homework/homework'
 import type { EssayQuestion } from '@/api/questions/questions'
 import { checkFullScore, checkLanguage } from '@service/areas/questions/validation'
 import { fieldsOf, text } from '@service/core/http/fields'
@@ -8,6 +8,8 @@ import { route } from '@service/school/route'
 import { worksIn } from '@service/school/works/works'
 import { essayHomework } from './homework'
 import { essays } from './records'
+
+const submitted: typeof PupilFilter.submitted = 2
 
 export const essayHomeworkRoutes = [
   /** Creates one homework for each class and returns the first. */
@@ -20,10 +22,10 @@ export const essayHomeworkRoutes = [
     return { homeworkId: first.id, classId: first.classId }
   }),
 
-  /** Serves only `type` 2, the pupils who have submitted. */
+  /** Serves only the filter that the app uses. */
   route('POST', '/user/homework/manage/submitInfo/:homeworkId', (call) => {
     const { id: homeworkId } = essayHomework.find(call, call.params.homeworkId)
-    if (call.body.type !== 2) throw new Refusal(400, '查询类型不正确')
+    if (call.body.type !== submitted) throw new Refusal(400, '查询类型不正确')
     return worksIn(call.state, essays, { homeworkId })
       .filter(({ name }) => name.includes(text(call.body.studentName)))
       .map(({ id, name, status }) => ({ answerId: id, name, status }))

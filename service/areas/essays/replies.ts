@@ -71,7 +71,7 @@ const translations = (result: CorrectResult, writing: Writing) => ({
 })
 
 /** The detailed comment as one text. */
-export function detailedText(comment: CommentV2): string {
+function detailedText(comment: CommentV2): string {
   const items = (list?: CommentItem[] | null) =>
     list?.map(({ title, content }) => `${title}\n${content}`) ?? []
   const { rewriteTitle, correctError, analysis, highlight, advice, question } = comment

@@ -55,7 +55,7 @@ export interface WritingGuide {
 
 export const commentStyles = ['亲切鼓励', '严谨细致', '轻松幽默']
 
-export type Version = 'pupil' | 'base' | 'improved' | 'upgraded'
+export type Version = 'pupil' | 'basic' | 'improved' | 'upgraded'
 
 /** One version of the essay, a paragraph a line. */
 export function versionOf(writing: Writing, version: Version): string {
@@ -70,7 +70,7 @@ export function versionOf(writing: Writing, version: Version): string {
 
 /** Every English sentence of every version, with its translation. */
 export function translationsOf(writing: Writing) {
-  const versions: Version[] = ['pupil', 'base', 'improved', 'upgraded']
+  const versions: Version[] = ['pupil', 'basic', 'improved', 'upgraded']
   return versions.flatMap((version) => readSentences(wordingOf(writing, version)))
 }
 
@@ -79,7 +79,7 @@ export const vocabularyOf = ({ vocabulary = [] }: Writing): VocabularyItem[] =>
 
 function wordingOf({ text, upgraded }: Writing, version: Version): string {
   if (version === 'upgraded') return upgraded.trim()
-  const place = { pupil: 0, base: 1, improved: 2 }[version]
+  const place = { pupil: 0, basic: 1, improved: 2 }[version]
   return text.trim().replace(/\{([^}]*)\}/g, (_, wordings: string) => {
     const choices = wordings.split('|')
     return choices[place] ?? choices.at(-1)

@@ -1,4 +1,5 @@
 import { apiClient } from '@/api/apiClient'
+import type { TranslatedPolishCode } from '@/api/essays/polishCode'
 
 /* Files that the service generates at once for one essay. */
 
@@ -9,9 +10,8 @@ declare module '@/api/calls' {
     'GET /user/record/export/polish/:id': { reply: Blob }
     'GET /user/record/export/basePolish/:id': { reply: Blob }
     'GET /user/record/export/modelPolish/:id': { reply: Blob }
-    /** `type`: 0 improved, 1 corrected, 2 upgraded. */
     'POST /user/record/export/polish/v2/:id': {
-      body: { type: 0 | 1 | 2; exportTranslation: boolean }
+      body: { type: TranslatedPolishCode; exportTranslation: boolean }
       reply: Blob
     }
   }
@@ -28,7 +28,7 @@ export const polishFileUrl = (id: string, version: 'polish' | 'basePolish' | 'mo
   apiClient.fileUrl(`/user/record/export/${version}/:id`, { id })
 
 /** One polished version with its translation, as a Word document. */
-export const translatedPolishRequest = (id: string, type: 0 | 1 | 2) =>
+export const translatedPolishRequest = (id: string, type: TranslatedPolishCode) =>
   apiClient.fileRequest(
     '/user/record/export/polish/v2/:id',
     { id },

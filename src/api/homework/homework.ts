@@ -33,6 +33,11 @@ export interface EssaySubmission {
   status: EssayStatus
 }
 
+/** Which pupils of a homework's class a request lists. */
+export const PupilFilter = { all: 0, notSubmitted: 1, submitted: 2 } as const
+
+export type PupilFilter = (typeof PupilFilter)[keyof typeof PupilFilter]
+
 declare module '@/api/calls' {
   interface Calls {
     /** Creates one homework for each class. The reply names the one whose page opens next. */
@@ -41,7 +46,7 @@ declare module '@/api/calls' {
       reply: { homeworkId: string; classId: string }
     }
     'POST /user/homework/manage/submitInfo/:homeworkId': {
-      body: { studentName: string; type: number }
+      body: { studentName: string; type: PupilFilter }
       reply: EssaySubmission[]
     }
   }
@@ -54,5 +59,5 @@ export const getEssaySubmissions = (homeworkId: string) =>
   apiClient.post(
     '/user/homework/manage/submitInfo/:homeworkId',
     { homeworkId },
-    { studentName: '', type: 2 },
+    { studentName: '', type: PupilFilter.submitted },
   )

@@ -1,6 +1,9 @@
 import { writeFile } from '@/platform/files'
 import { processPictureNow } from '@/platform/pictures/workerPool'
 
+/** The `code` of the camera's report on a photo. Anything but `taken` is a failure. */
+export const PhotoCode = { taken: 0, failed: 1 } as const
+
 /** Saves the part of the current frame that is visible in the preview, and returns its path. */
 export async function photograph(video: HTMLVideoElement, { whole = false } = {}): Promise<string> {
   const frame = { width: video.videoWidth, height: video.videoHeight }

@@ -1,5 +1,5 @@
 /** The Exif orientations, in the order of their values 1 to 8. */
-export const orientations = [
+const orientations = [
   'up',
   'up-mirrored',
   'down',

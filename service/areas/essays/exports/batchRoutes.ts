@@ -1,6 +1,5 @@
-import { polishKinds } from '@service/areas/essays/polishKinds'
+import { findPolishKind, polishCodes } from '@service/areas/essays/polishKinds'
 import { essays, type StoredEssay } from '@service/areas/essays/records'
-import { Refusal } from '@service/core/http/refusal'
 import { route, type TeacherCall } from '@service/school/route'
 import {
   chosenWorks,
@@ -39,8 +38,7 @@ export const essayBatchExportRoutes = [
   ),
 
   route('POST', `${path}/batch/polish`, (call) => {
-    const kind = polishKinds[Number(call.body.type) - 3]
-    if (!kind) throw new Refusal(400, '润色类型不正确')
+    const kind = findPolishKind(polishCodes, call.body.type)
     exportWorks(call, {
       title: `${kind.name}（稿纸）`,
       format: 'docx',

@@ -1,5 +1,5 @@
 import type { EssayRecord } from '@/api/essays/essays'
-import { polishKinds } from '@service/areas/essays/polishKinds'
+import { findPolishKind, polishKinds, translatedCodes } from '@service/areas/essays/polishKinds'
 import { essays, readEssay, type StoredEssay } from '@service/areas/essays/records'
 import { toFullEssay } from '@service/areas/essays/replies'
 import { pdfDocument, wordDocument, type Report } from '@service/core/documents'
@@ -37,8 +37,7 @@ export const essayExportRoutes = [
   ),
 
   route('POST', `${path}/polish/v2/:id`, (call) => {
-    const kind = polishKinds[Number(call.body.type)]
-    if (!kind) throw new Refusal(400, '润色类型不正确')
+    const kind = findPolishKind(translatedCodes, call.body.type)
     const essay = toGraded(call, readEssay(call, call.params.id))
     return wordReply(polishReport(essay, kind, call.body.exportTranslation === true), essay.name)
   }),

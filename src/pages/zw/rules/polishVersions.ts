@@ -4,7 +4,7 @@ import type {
   StructuredText,
   StructureKey,
 } from '@/api/essays/essayResult'
-import { PolishCode } from '@/api/essays/polishCode'
+import { PolishCode, TranslatedPolishCode } from '@/api/essays/polishCode'
 
 /**
  * The service rewrites an essay in up to three versions; its calls use different codes for them.
@@ -21,7 +21,7 @@ export const polishKinds = [
     /** `type` for copying and saving versions that are stored by part. */
     copyType: PolishCode.improved,
     /** `type` of the Word export with translations. */
-    translatedType: 0,
+    translatedType: TranslatedPolishCode.improved,
     fileLabel: '作文润色提升',
     rePolishType: 'Polish',
   },
@@ -31,7 +31,7 @@ export const polishKinds = [
     index: 1,
     editorType: 2,
     copyType: PolishCode.basic,
-    translatedType: 1,
+    translatedType: TranslatedPolishCode.basic,
     fileLabel: '作文基础矫正',
     rePolishType: 'Base',
   },
@@ -41,7 +41,7 @@ export const polishKinds = [
     index: 2,
     editorType: 3,
     copyType: PolishCode.upgraded,
-    translatedType: 2,
+    translatedType: TranslatedPolishCode.upgraded,
     fileLabel: '作文习作升格',
     rePolishType: 'Model',
   },
