@@ -45,7 +45,7 @@ describe('faults', () => {
     expect(performance.now() - start).toBeGreaterThan(100)
   })
 
-  it('lose the answer of a call that was carried out', async () => {
+  it('drop the reply of a call that was carried out', async () => {
     server.faults.add({ path: '/login/sms', kind: 'cut' })
     const body = { phone: '13700000009' }
     await expect(call('POST', '/user/auth/login/sms', { body })).rejects.toThrow()
@@ -58,7 +58,7 @@ describe('content', () => {
   beforeAll(() => writeFile(file, '<svg/>'))
   afterAll(() => rm(file))
 
-  it('gives a drawing for the picture that the app asks for, whole or in part', async () => {
+  it('serves the SVG for a missing bitmap, whole or by range', async () => {
     const whole = await get('/cdn/test-drawing.png')
     expect(whole.headers.get('content-type')).toBe('image/svg+xml')
     expect(await whole.text()).toBe('<svg/>')

@@ -13,7 +13,7 @@ describe('push messages', () => {
     vi.stubGlobal('WebSocket', function () {
       return socket
     })
-    // Without a service there is no update to offer.
+    // The service is unreachable, so no update is offered.
     vi.stubGlobal('XMLHttpRequest', undefined)
     vi.spyOn(console, 'warn').mockImplementation(() => {})
     onLaunch()

@@ -108,13 +108,13 @@ it('links a WeChat account to a phone once and then signs in straight away', asy
   await tap('获取验证码')
   await see('请输入验证码')
 
-  // The phone has dropped the page while the teacher was reading the SMS.
+  // The browser has discarded the page while the teacher was reading the SMS.
   await page.reload()
   await type('短信验证码', sentCode(server))
   await page.waitForURL('**/pages/my/about/about')
   expect(account(server).wechat).toBeDefined()
 
-  // Back leads past the sign-in pages.
+  // Going back skips the sign-in pages.
   await page.goBack()
   await tap('确定')
   await app.openTab('我的')

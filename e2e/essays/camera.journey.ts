@@ -33,7 +33,7 @@ it('photographs essays without a network, and loses none to a restart', async ()
   const app = await openCamera()
   const { page, tap, see, shoot, works, allowErrors } = app
   allowErrors(/ERR_INTERNET_DISCONNECTED/)
-  // The count of the day's gradings is known before the network goes.
+  // The daily quota is loaded before the network goes offline.
   await shoot(1, 1)
   await app.ready()
   await page.context().setOffline(true)

@@ -40,7 +40,7 @@ it('restores a comment that was being written when the session ended', async () 
   await type('请输入手机号', sampleTeacher.phone)
   await type('请输入密码', sampleTeacher.password)
   await page.keyboard.press('Enter')
-  // The sign-in knows the page, but not the essay.
+  // The redirect after signing in keeps the page's path, but not its query.
   await page.waitForURL('**/pages/index/index')
 
   await page.goto(address)

@@ -36,7 +36,7 @@ it('follows a running export until it can be opened, renamed and deleted', async
   await see('删除成功')
   await card.waitFor({ state: 'detached' })
   expect(exportJobs(server.state).has(newest.id)).toBe(false)
-  // The one that has moved up from the next page is not left out.
+  // The job that has moved up from the list's next page is loaded too.
   await page.getByRole('article').nth(4).waitFor()
 })
 

@@ -74,7 +74,7 @@ it('says whether a pull-down refresh has succeeded', async () => {
   server.faults.add({ path: /classTool/, kind: 'refuse', msg: '系统维护中' })
   await pull()
   await see('系统维护中')
-  // What was there before stays.
+  // A failed refresh keeps the previous content.
   await tap('创建')
   await see('班级评语')
 })

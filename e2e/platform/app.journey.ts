@@ -34,7 +34,7 @@ it('comes back to the open pages after a reload, and goes back from one to the n
   await app.see('欢迎来到Gradwyn')
   await app.page.goBack()
   await app.see('微信登录')
-  // Beneath the page that the address named there is nothing: the arrow leads home.
+  // A page opened by its address has none beneath it, so the back arrow opens the home tab.
   await app.tap('返回')
   await app.seeTab('首页')
 })
@@ -46,7 +46,7 @@ it('takes a double tap for one, also where the first has changed the screen', as
     const [x, y] = [box!.x + box!.width / 2, box!.y + box!.height / 2]
     await page.mouse.click(x, y)
     await see(next)
-    // The count is what marks the second click of two.
+    // `clickCount` marks it as the second click of a double tap.
     await page.mouse.down({ clickCount: 2 })
     await page.mouse.up({ clickCount: 2 })
     await see(next)

@@ -25,17 +25,17 @@ const order = () => run(({ grid }) => grid.value.map(({ id }) => id).join(''))
 const scrolled = () => page.locator('main').evaluate((main) => main.scrollTop)
 const tile = (name: string) => page.getByRole('button', { name, exact: true })
 
-const lifted = () => page.getByRole('button', { pressed: true })
+const draggedCell = () => page.getByRole('button', { pressed: true })
 
 async function pickUp(name: string) {
   await finger.press(tile(name))
-  await lifted().waitFor()
+  await draggedCell().waitFor()
 }
 
 /** Waits until the picture is back in its place. */
 async function cancelDrag() {
   await finger.cancel()
-  await lifted().waitFor({ state: 'detached' })
+  await draggedCell().waitFor({ state: 'detached' })
   await page.waitForFunction(() => !document.getAnimations().length)
 }
 
@@ -44,14 +44,14 @@ async function swipe(name: string, x: number, y: number) {
   await finger.press(tile(name))
   await finger.moveBy(x, y)
   await page.clock.runFor(1000)
-  expect(await lifted().count()).toBe(0)
+  expect(await draggedCell().count()).toBe(0)
   await finger.liftAtRest()
 }
 
 it('moves a picture to another position after a long press', async () => {
   await pickUp('A')
   await finger.moveBy(130, 90)
-  // Those that it has passed have moved up already, and the add button stays where it was.
+  // The pictures that were passed have shifted already; the add button has not moved.
   const cell = async (name: string) => {
     const box = (await tile(name).boundingBox())!
     return [Math.round(box.x / 130), Math.round(box.y / 90)]

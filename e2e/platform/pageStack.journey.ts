@@ -187,7 +187,7 @@ it('closes a dialog by the back button, which then leaves the page alone', async
   await page.goBack()
   await expect.poll(topTitle).toBe('home')
 
-  // Beneath the first page there is only the way out of the app.
+  // From the first page, the back button leaves the app.
   await run((phone) => void phone.chooseAction({ one: () => {} }))
   await page.getByText('one').waitFor()
   await page.goBack()

@@ -5,7 +5,7 @@ export interface Import {
   isTypeOnly: boolean
 }
 
-/** For each layer, the folders that it must not import. Unit tests may: they set the scene. */
+/** For each layer, the folders that it must not import. Unit tests may, for their setup. */
 const layersAbove: Record<string, string[]> = {
   'src/platform': [
     'src/config',

@@ -2,7 +2,7 @@ import type { Clock } from './clock'
 import type { PushMessage } from './push'
 import type { State } from './state'
 
-/** The data and the time of one running service. A call and a test's server are both one. */
+/** The data and the clock of one running service. A call or a test's server can be passed as it. */
 export interface Context {
   state: State
   clock: Clock

@@ -1,7 +1,7 @@
 import { randomInt } from 'node:crypto'
 
 /**
- * The memory of one running service. It names nothing itself: tables and values are declared where
+ * The data of one running service. It has no central list: tables and values are declared where
  * they are used, with `defineTable` and `defineValue`.
  */
 export interface State {

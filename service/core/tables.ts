@@ -26,7 +26,7 @@ interface TableOptions<Row> {
    * A row is deleted together with any of its owners.
    */
   belongsTo: { [Field in keyof Row]?: Table<unknown> } | 'nobody'
-  /** Cleans up what is no row: a stored file, a running job. */
+  /** Cleans up what is not in a table: a stored file, a running job. */
   onDelete?(row: Row, state: State): void
 }
 

@@ -60,7 +60,7 @@ export const inDays = ({ clock }: Context, days: number) => localTime(clock.now(
 const firstPupils = (state: State, { classId }: Homework, count: number) =>
   pupilsOf(state, classId).slice(0, count)
 
-/** The places of the works that the first pupils of the roster hand in now. */
+/** The `WorkPlace` fields for works that the first pupils of the roster hand in now. */
 export const handedIn = ({ state, clock }: Context, homework: Homework, count: number) =>
   firstPupils(state, homework, count).map((pupil) => forHomework(clock, homework, pupil))
 

@@ -15,7 +15,7 @@ export interface Teacher {
 
 export const teachers = defineTable<Teacher>({ belongsTo: 'nobody' })
 
-/** For lookups that depend on who asks. Every call of a signed-in teacher is one. */
+/** For lookups that depend on the signed-in teacher. Every `TeacherCall` is one. */
 export interface TeacherContext {
   state: State
   teacher: Teacher

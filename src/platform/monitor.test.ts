@@ -26,7 +26,7 @@ beforeEach(async () => {
   ;({ monitor } = await import('./monitor'))
 })
 afterEach(() => {
-  // Ends the listening of this test's client.
+  // Removes the event listeners of this test's client.
   monitor.init({ ...settings, collectors: {} })
   vi.unstubAllGlobals()
   Reflect.deleteProperty(navigator, 'sendBeacon')

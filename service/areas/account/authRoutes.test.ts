@@ -17,13 +17,13 @@ let call: CallService
 const post = (path: string, body: unknown, token?: string) => call('POST', path, { body, token })
 const userInfo = (token: string) => call('GET', '/user/auth/info/userInfo', { token })
 
-async function askCode(phone: string): Promise<string> {
+async function requestSmsCode(phone: string): Promise<string> {
   expect(await post('/user/auth/login/sms', { phone })).toMatchObject({ code: 200 })
   return smsCodes(server.state).get(phone)!.code
 }
 
 async function signInByCode(phone: string, identity = {}) {
-  const smsCode = await askCode(phone)
+  const smsCode = await requestSmsCode(phone)
   return post('/user/auth/login/phone', { phone, smsCode, deviceType: 'APP', ...identity })
 }
 
@@ -68,19 +68,19 @@ describe('SMS codes', () => {
     expect(second.data.userInfo.id).toBe(first.data.userInfo.id)
   })
 
-  it('serve once, expire, and stand only a few wrong tries', async () => {
+  it('are valid once, expire, and allow only a few wrong attempts', async () => {
     const phone = '13700000002'
     const signIn = (smsCode: string) => post('/user/auth/login/phone', { phone, smsCode })
 
-    const used = await askCode(phone)
+    const used = await requestSmsCode(phone)
     expect((await signIn(used)).code).toBe(200)
     expect((await signIn(used)).code).toBe(1001)
 
-    const expired = await askCode(phone)
+    const expired = await requestSmsCode(phone)
     smsCodes(server.state).get(phone)!.expireTime = Date.now() - 1
     expect((await signIn(expired)).code).toBe(1001)
 
-    const guessed = await askCode(phone)
+    const guessed = await requestSmsCode(phone)
     const wrong = guessed === '0000' ? '0001' : '0000'
     for (let tries = 0; tries < 5; tries++) await signIn(wrong)
     expect((await signIn(guessed)).code).toBe(1001)
@@ -97,7 +97,7 @@ describe('SMS codes', () => {
 
   it('set a new password', async () => {
     const { phone } = newTeacher
-    const reset = { phone, newPassword: '新密码 1', smsCode: await askCode(phone) }
+    const reset = { phone, newPassword: '新密码 1', smsCode: await requestSmsCode(phone) }
     expect((await post('/user/auth/login/setPasswordAnon', reset)).code).toBe(200)
     const signIn = (password: string) => post('/user/auth/login/password', { phone, password })
     expect((await signIn('新密码 1')).code).toBe(200)
@@ -110,7 +110,7 @@ describe('WeChat and Apple', () => {
   const byApple = (appleId: string) =>
     post('/user/auth/login/apple/app/wx', { wxCode: '', appleId })
 
-  it('ask for a phone the first time and know the teacher afterwards', async () => {
+  it('require a phone number the first time and sign in directly afterwards', async () => {
     const { data: weChat } = await byWeChat(weChatCode('phone-1'))
     expect(weChat.isNeedPhone).toBe(true)
     const ids = { openId: weChat.openid, unionId: weChat.unionid }
@@ -123,7 +123,7 @@ describe('WeChat and Apple', () => {
     expect((await byApple('apple.phone-1')).data.userInfo).toEqual(tied.userInfo)
   })
 
-  it('take a code once and for five minutes', async () => {
+  it('accept a code once, within five minutes', async () => {
     const code = weChatCode('phone-2')
     expect((await byWeChat(code)).code).toBe(200)
     expect((await byWeChat(code)).code).toBe(1001)
@@ -131,7 +131,7 @@ describe('WeChat and Apple', () => {
     expect((await byWeChat('anything')).code).toBe(1001)
   })
 
-  it('tie only what was authorised, and never move it to another account', async () => {
+  it('bind only an authorised identity, and never move it to another account', async () => {
     expect((await signInByCode('13600000002', { openId: 'made-up' })).code).toBe(1001)
 
     const { data } = await byWeChat(weChatCode('phone-3'))
@@ -144,40 +144,40 @@ describe('WeChat and Apple', () => {
 })
 
 describe('the account', () => {
-  const proven = async (phone: string) => ({ phone, smsCode: await askCode(phone) })
+  const withSmsCode = async (phone: string) => ({ phone, smsCode: await requestSmsCode(phone) })
   const verify = '/user/auth/login/verifyPhone'
   const change = '/user/auth/login/changePhone'
   const bind = '/user/auth/login/bindPhone'
   const remove = '/user/auth/info/deleteUser'
 
-  it('changes its phone once both are proven, and only to one that is free', async () => {
+  it('changes its phone number once both are verified, and only to an unused one', async () => {
     const { token } = (await signInByCode('13400000001')).data
-    expect((await post(change, await proven('13400000002'), token)).code).toBe(1001)
-    expect((await post(verify, await proven('13400000002'), token)).code).toBe(1001)
-    expect((await post(verify, await proven('13400000001'), token)).data).toBe(true)
+    expect((await post(change, await withSmsCode('13400000002'), token)).code).toBe(1001)
+    expect((await post(verify, await withSmsCode('13400000002'), token)).code).toBe(1001)
+    expect((await post(verify, await withSmsCode('13400000001'), token)).data).toBe(true)
 
     expect((await post(change, { phone: '13400000002', smsCode: '' }, token)).code).toBe(1001)
-    expect((await post(change, await proven(sampleTeacher.phone), token)).code).toBe(1001)
-    const { data } = await post(change, await proven('13400000002'), token)
+    expect((await post(change, await withSmsCode(sampleTeacher.phone), token)).code).toBe(1001)
+    const { data } = await post(change, await withSmsCode('13400000002'), token)
     expect((await userInfo(data.token)).data.phone).toBe('13400000002')
-    expect((await post(change, await proven('13400000003'), token)).code).toBe(1001)
+    expect((await post(change, await withSmsCode('13400000003'), token)).code).toBe(1001)
   })
 
-  it('takes a phone without more ado only when it has none', async () => {
+  it('binds a phone number without further checks only when it has none', async () => {
     const { token, userInfo: teacher } = (await signInByCode('13400000004')).data
-    expect((await post(bind, await proven('13400000005'), token)).code).toBe(1001)
+    expect((await post(bind, await withSmsCode('13400000005'), token)).code).toBe(1001)
     teachers(server.state).get(teacher.id)!.phone = ''
-    const { data } = await post(bind, await proven('13400000005'), token)
+    const { data } = await post(bind, await withSmsCode('13400000005'), token)
     expect(data.userInfo).toEqual({ ...teacher, phone: '13400000005' })
   })
 
-  it('is deleted with all that is hers, in every session', async () => {
+  it('is deleted with all its data and sessions', async () => {
     const { data } = await post('/user/auth/login/password', sampleTeacher)
     const other = (await signInByCode(sampleTeacher.phone)).data
-    expect((await post(remove, await proven('13400000006'), data.token)).code).toBe(1001)
+    expect((await post(remove, await withSmsCode('13400000006'), data.token)).code).toBe(1001)
     expect(essays(server.state).size).toBeGreaterThan(0)
 
-    expect((await post(remove, await proven(sampleTeacher.phone), data.token)).code).toBe(200)
+    expect((await post(remove, await withSmsCode(sampleTeacher.phone), data.token)).code).toBe(200)
     expect((await userInfo(data.token)).code).toBe(2001)
     expect((await userInfo(other.token)).code).toBe(2001)
     expect(essays(server.state).all()).toEqual(Object.values(demoEssays(server)))
@@ -186,12 +186,12 @@ describe('the account', () => {
   })
 })
 
-it('prints codes for whoever develops, on request', async () => {
+it('prints SMS codes for the developer when the option is set', async () => {
   const print = vi.spyOn(console, 'log').mockImplementation(() => {})
-  const talkative = await startServer({ seed: 'empty', printCodes: true })
+  const printing = await startServer({ seed: 'empty', printCodes: true })
   const body = { phone: '13500000001' }
-  await callService(talkative)('POST', '/user/auth/login/sms', { body })
-  const { code } = smsCodes(talkative.state).get('13500000001')!
+  await callService(printing)('POST', '/user/auth/login/sms', { body })
+  const { code } = smsCodes(printing.state).get('13500000001')!
   expect(print.mock.calls).toEqual([[`SMS code for 13500000001: ${code}`]])
-  await talkative.close()
+  await printing.close()
 })

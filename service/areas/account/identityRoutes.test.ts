@@ -4,7 +4,7 @@ import { callService, startTestService } from '@service/testing'
 
 const { server, call } = await startTestService()
 
-it('is kept for the teacher, and only a possible one', async () => {
+it('saves a valid identity for the teacher and refuses an invalid one', async () => {
   const save = (body: unknown) => call('POST', '/user/auth/identify/save', body)
 
   expect((await save({ stage: 'HIGH', subject: 'Physics' })).code).toBe(200)

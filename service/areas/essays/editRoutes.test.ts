@@ -16,14 +16,17 @@ const change = (path: string, id: string, body: object) =>
   call('POST', `${info}/${path}/${id}`, body)
 
 describe('a score', () => {
-  const ask = (id: string, body: object) => change('score/v2', id, body)
+  const convert = (id: string, body: object) => change('score/v2', id, body)
   let id: string
   beforeAll(() => (id = sampleEssays(server).busRide.id))
 
-  it('goes with a level, and is changed only by saving it', async () => {
+  it('converts to a level and back, and changes only when saved', async () => {
     const before = await read(id)
-    expect((await ask(id, { score: 71.25 })).data).toEqual({ score: 71.3, scoreLevel: '中等' })
-    expect((await ask(id, { scoreLevel: '合格' })).data).toEqual({ score: 65, scoreLevel: '合格' })
+    expect((await convert(id, { score: 71.25 })).data).toEqual({ score: 71.3, scoreLevel: '中等' })
+    expect((await convert(id, { scoreLevel: '合格' })).data).toEqual({
+      score: 65,
+      scoreLevel: '合格',
+    })
     expect(await read(id)).toEqual(before)
 
     const pages = before.userImgAnswerList

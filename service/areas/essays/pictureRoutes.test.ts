@@ -24,7 +24,7 @@ describe('typed text', timeToDraw, () => {
     expect(long.height).toBeGreaterThan(60 * 60)
   })
 
-  it('is asked for when there is none', async () => {
+  it('is refused when it is empty', async () => {
     for (const text of [undefined, '', ' \n']) expect((await draw(text)).code).toBe(400)
   })
 })
@@ -47,7 +47,7 @@ describe('a document', timeToDraw, () => {
     ])
   })
 
-  it('that is no PDF, or is not in storage, is refused in words for the teacher', async () => {
+  it('that is no PDF, or is not in storage, is refused with a readable message', async () => {
     const text = store(Buffer.from('春天'), 'pdf')
     expect(await convert(text)).toMatchObject({ code: 400, msg: expect.stringContaining('PDF') })
     expect((await convert('https://elsewhere.example/a.pdf')).code).toBe(400)

@@ -43,7 +43,7 @@ async function whenGraded(batchId: string): Promise<EssayRecord[]> {
   })
 }
 
-it('grades a batch one by one, failures included, and tells the phone at the end', async () => {
+it('grades a batch one by one, failures included, and sends a push message at the end', async () => {
   const phone = new WebSocket(`${server.url.replace('http', 'ws')}/push?cid=phone`)
   const messages: Array<{ content: string; payload: string }> = []
   phone.on('message', (data) => messages.push(JSON.parse(String(data))))
@@ -76,7 +76,7 @@ it('grades a batch one by one, failures included, and tells the phone at the end
   expect(messages[0].payload).toBe(`/pages/zw/index?id=${essays[0].id}&batchId=${batchId}`)
 })
 
-it('takes the same works only once, whatever was changed around them', async () => {
+it('refuses the same works a second time, even with other fields changed', async () => {
   const batch = newBatch(2)
   expect((await submit(batch)).code).toBe(200)
   const left = await remaining()
@@ -148,7 +148,7 @@ it("keeps a teacher's essays from colleagues", async () => {
   expect(replies.map(({ code }) => code)).toEqual([1002, 1002, 1002])
 })
 
-it('draws the pages of the sample essays when they are looked at', timeToDraw, async () => {
+it('draws the pages of the sample essays at the first request', timeToDraw, async () => {
   const { batchId } = sampleEssays(server).bottleProposal
   const [{ answer }] = await essaysOf(batchId)
   const { imgUrl, resizeUrl } = answer.userImgAnswerList[0]

@@ -16,7 +16,7 @@ async function listJobs(): Promise<ExportJob[]> {
   return (await call('POST', `${path}/batch/record`, { pageNo: 1, pageSize: 1000 })).data.records
 }
 
-it('follows a job to its file, which is called like the job', async () => {
+it('follows a job to its file, which is named after the job', async () => {
   const { teacher } = sampleAccounts(server)
   let finish = () => {}
   const written = new Promise<void>((done) => (finish = done))

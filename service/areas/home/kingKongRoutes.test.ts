@@ -14,8 +14,8 @@ async function offered(list: string, subject: string): Promise<KingKongItem[]> {
 
 const isServed = async (address = '') => (await fetch(address)).ok
 
-/** Whether a tap on the tile leads anywhere. */
-async function leadsSomewhere(item: KingKongItem) {
+/** Whether the tile's target exists. */
+async function hasTarget(item: KingKongItem) {
   if (item.appNativeUrl) return routes.some(({ path }) => `/${path}` === item.appNativeUrl)
   if (item.customUrl) return isServed(item.customUrl)
   if (item.miniProgramOriginalId) return Boolean(item.miniProgramPath)
@@ -31,13 +31,13 @@ it.each(['Chinese', 'English', 'Math', 'Kindergarten'])(
     const results = items.map(async (item) => [
       item.name,
       await isServed(item.imageUrl),
-      await leadsSomewhere(item),
+      await hasTarget(item),
     ])
     expect(await Promise.all(results)).toEqual(items.map(({ name }) => [name, true, true]))
   },
 )
 
-it('announces an activity only where it was asked to, and has its page', async () => {
+it('announces an activity only when activities are on, and serves its page', async () => {
   const announced = () => call('GET', '/user/marketing/popups/showList')
   expect((await announced()).data).toEqual([])
   marketing(server.state).showsActivities = true

@@ -6,20 +6,20 @@ import { sampleQuestions } from './samples'
 
 const { server, call, colleague } = await startTestService()
 
-const ask = async (path: string, body?: object, as = call) =>
+const post = async (path: string, body?: object, as = call) =>
   (await as('POST', `/user/question/info/${path}`, body)).data
 const namesOf = (questions: EssayQuestion[]) => questions.map(({ name }) => name)
 
 it('leads from each grade to the questions of its units', async () => {
-  const grades = await ask('grades')
+  const grades = await post('grades')
   expect(grades.at(0)).toEqual({ grade: 'GRADE_3', gradeName: '三年级' })
   expect(grades.at(-1)).toEqual({ grade: 'SENIOR', gradeName: '高中' })
   for (const { grade } of grades) {
     // Senior high school has neither semesters nor units.
-    const [semester = ''] = await ask('semesterByGrade', { grade })
-    const [unit = ''] = await ask('unitListBySemester', { grade, semester })
+    const [semester = ''] = await post('semesterByGrade', { grade })
+    const [unit = ''] = await post('unitListBySemester', { grade, semester })
     expect([semester, unit]).toEqual(grade === 'SENIOR' ? ['', ''] : ['上册', '一单元'])
-    const [question] = await ask('unitQuestion', { grade, semester, unit })
+    const [question] = await post('unitQuestion', { grade, semester, unit })
     expect(question).toMatchObject({ grade, unit, subject: 'Chinese', isOfficial: true })
     expect(Number.isInteger(question.score * question.wordNum * question.wordNumMax)).toBe(true)
   }
@@ -28,8 +28,8 @@ it('leads from each grade to the questions of its units', async () => {
 it("searches a teacher's own questions page by page", async () => {
   const names = ['校园的春天', '校园的夏天', '校园的秋天', '校园的冬天']
   const question = { subject: 'Chinese', grade: 'GRADE_4', score: 30 }
-  for (const name of names) await ask('save', { ...question, name })
-  await ask('save', {
+  for (const name of names) await post('save', { ...question, name })
+  await post('save', {
     ...question,
     name: 'Spring',
     subject: 'English',
@@ -37,20 +37,20 @@ it("searches a teacher's own questions page by page", async () => {
   })
 
   const search = { keyword: '校园的', subject: 'Chinese', pageNo: 1, pageSize: 3 }
-  const first = await ask('list', search)
-  const second = await ask('list', { ...search, pageNo: 2 })
+  const first = await post('list', search)
+  const second = await post('list', { ...search, pageNo: 2 })
   expect([first.current, first.pages, first.records.length]).toEqual([1, 2, 3])
   expect(namesOf([...first.records, ...second.records])).toEqual([...names].reverse())
-  expect(namesOf((await ask('list', { ...search, subject: 'English' })).records)).toEqual([
+  expect(namesOf((await post('list', { ...search, subject: 'English' })).records)).toEqual([
     'Spring',
   ])
-  expect((await ask('list', search, colleague)).records).toEqual([])
+  expect((await post('list', search, colleague)).records).toEqual([])
 })
 
 it('changes an own question in place, and an official one in a copy', async () => {
   const path = '/user/question/info'
   const own = sampleQuestions(server).favouriteSeason
-  const [official] = await ask('unitQuestion', {
+  const [official] = await post('unitQuestion', {
     grade: 'GRADE_3',
     semester: '上册',
     unit: '一单元',

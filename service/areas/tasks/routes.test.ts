@@ -94,7 +94,7 @@ describe('the list', () => {
   it.each<[string, object, (item: HomeworkTaskItem) => unknown]>([
     ['no types, which are all', { types: [] }, () => true],
     ['two types', { types: ['FreeWord', 'Comment'] }, isWordBatchOrComment],
-    ['the last month', { timeRange: 'MONTH' }, (item) => isYounger(item, 30)],
+    ['the last month', { timeRange: 'MONTH' }, (item) => isNewerThan(item, 30)],
     ['without check-in and scan', { includeCheckinScan: false }, (item) => !isCheckinOrScan(item)],
   ])('is narrowed to %s', async (_, search, isWanted) => {
     const wanted = (await list()).filter(isWanted)
@@ -112,7 +112,7 @@ describe('the list', () => {
     expect(byTitle).not.toContain(sampleCheckins(server).finished.id)
   })
 
-  it('refuses a time range that nobody knows', async () => {
+  it('refuses an unknown time range', async () => {
     const body = { ...everything, timeRange: 'constructor' }
     expect((await call('POST', '/user/homework/task/homePage', body)).code).toBe(400)
   })
@@ -127,7 +127,7 @@ function isCheckinOrScan({ dataType }: HomeworkTaskItem) {
   return dataType === taskKind.checkin || dataType === taskKind.scanHomework
 }
 
-function isYounger(item: HomeworkTaskItem, days: number) {
+function isNewerThan(item: HomeworkTaskItem, days: number) {
   const age = Date.now() - new Date(recordOf(item).createTime).getTime()
   return age < days * 24 * 3600_000
 }
@@ -151,15 +151,15 @@ it('has the homework that was created, until it is deleted with all that was han
   const { id } = sampleEssayHomework(server).open
   const handedIn = () => essays(server.state).filter(({ homeworkId }) => homeworkId === id).length
   expect(handedIn()).toBe(2)
-  // Scan homework is deleted elsewhere.
+  // The path of another kind does not delete it.
   expect((await call('DELETE', `/user/scanHomework/${id}`)).code).toBe(1002)
   expect((await call('DELETE', `/user/homework/manage/${id}`)).data).toBe(true)
   expect(handedIn()).toBe(0)
   expect(idsOf(await list())).not.toContain(id)
 })
 
-describe('works that are no essays', () => {
-  it('are graded again for some of the gradings of the day', longWait, async () => {
+describe('word and AI-graded works', () => {
+  it('are regraded, which uses the daily quota', longWait, async () => {
     const remaining = async () =>
       (await call('GET', '/user/record/info/today/submit')).data.remainNum
     const before = await remaining()
@@ -172,7 +172,7 @@ describe('works that are no essays', () => {
     await vi.waitFor(async () => expect(await status()).toBe('Corrected'), longWait)
   })
 
-  it('tell why AI could not grade them, and send essays where they belong', async () => {
+  it('report why AI grading failed, also when the pages are an essay', async () => {
     const batches = batchesIn(await list({ types: ['FreeSmart'] }))
     const replies = batches.map((batch) =>
       call('GET', `/user/smartGrading/record/listByBatchId/${batch.id}`),

@@ -6,7 +6,7 @@ import { pathToFileURL } from 'node:url'
 import { expect, it } from 'vitest'
 import { createBackgroundProcess } from '.'
 
-it('answers all the others when one job ends the process', async () => {
+it('finishes the other jobs when one crashes the process', async () => {
   const folder = await mkdtemp(join(tmpdir(), 'background-'))
   const file = join(folder, 'jobs.mjs')
   await writeFile(

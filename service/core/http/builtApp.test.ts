@@ -20,7 +20,7 @@ beforeAll(async () => {
 })
 afterAll(() => rm(folder, { recursive: true }))
 
-it('gives the page for every page address, and asks for it anew each time', () => {
+it('serves index.html for every page address, and has it revalidated each time', () => {
   const page = get('/pages/zw/index?id=1.2')
   expect(String(page?.body)).toContain('Gradwyn')
   expect(page?.headers['cache-control']).toBe('no-cache')
@@ -28,7 +28,7 @@ it('gives the page for every page address, and asks for it anew each time', () =
   expect(get('/static/missing.png')).toBeUndefined()
 })
 
-it('sends hashed assets compressed and for good', () => {
+it('serves hashed assets compressed and immutable', () => {
   const script = get('/assets/index-4f2a.js', { 'accept-encoding': 'gzip, deflate' })
   expect(String(gunzipSync(script!.body))).toBe('start()')
   expect(script?.headers['cache-control']).toContain('immutable')

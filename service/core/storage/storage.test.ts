@@ -45,7 +45,7 @@ function post({ uploadUrl, keyValue, signature }: OssPostPolicy, changes = {}, f
   return fetch(uploadUrl, { method: 'POST', body })
 }
 
-it('keeps what a signed form brings, and gives it back to any app, whole or in part', async () => {
+it('stores the file of a signed form, and serves it to any origin, whole or by range', async () => {
   const form = await getForm('JPG')
   expect((await post(form)).status).toBe(200)
   expect((await post(form, { success_action_status: '' })).status).toBe(204)
@@ -83,7 +83,7 @@ it('refuses a form of another instance and one that has expired', async () => {
   expect((await post(signForm(callTo(other, 0), 'jpg'))).status).toBe(403)
 })
 
-it('takes the bytes sent to a signed address, and nothing else', async () => {
+it('accepts a PUT only at a signed address', async () => {
   const put = (url: string, type = 'image/jpeg', body = photo) =>
     fetch(url, { method: 'PUT', headers: { 'content-type': type }, body })
   const { uploadUrl, contentType, fileUrl } = await getPutAddress()
@@ -104,7 +104,7 @@ it('takes the bytes sent to a signed address, and nothing else', async () => {
   expect(await (await fetch(fileUrl)).text()).toBe(photo)
 })
 
-it('signs nothing for a kind of file that has no place there', async () => {
+it('refuses to sign an unsupported file type', async () => {
   for (const body of [
     { fileType: 'IMG', suffix: 'html' },
     { fileType: 'AUDIO', suffix: 'jpg' },
@@ -115,14 +115,14 @@ it('signs nothing for a kind of file that has no place there', async () => {
   }
 })
 
-it('gives the service its files by their addresses, and nobody else’s', async () => {
+it('reads stored files by their address, and fetches no others', async () => {
   const { state, url: origin } = server
   const address = storeFile({ state, origin }, Buffer.from(photo), 'png')
   expect(await readStored(state, address)).toMatchObject({ type: 'image/png' })
   expect(await readStored(state, 'https://elsewhere.example/photo.png')).toBeUndefined()
 })
 
-it('makes a file when it is first read, once for all who ask', async () => {
+it('makes a file at its first read, once for concurrent reads', async () => {
   const make = vi.fn().mockRejectedValueOnce(new Error()).mockResolvedValue(Buffer.from(photo))
   const address = addFile(server.state, { bytes: make }, 'jpg')
   await expect(readStored(server.state, address)).rejects.toThrow()

@@ -51,7 +51,7 @@ export const defineWorks = <Item extends Work = Work>() =>
     onDelete: (work) => delete work.gradingRun,
   }) as Table<Item>
 
-/** The fields that place a work: see `inBatch` and `forHomework`. */
+/** The fields that say whose a work is and where it belongs: see `inBatch` and `forHomework`. */
 export type WorkPlace = Omit<Work, 'id' | 'status' | 'correctResult' | 'gradingRun'>
 
 export const inBatch = ({ id, teacherId, createTime }: Batch, name: string): WorkPlace => ({

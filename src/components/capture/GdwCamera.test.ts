@@ -9,7 +9,7 @@ interface Report {
   absolutePath: string
 }
 
-/** The phone's camera, which takes what the test says. */
+/** Mounts it with a stub camera that reports the given photo. */
 function mountCamera(photo: Report = { code: 0, path: '', absolutePath: '' }) {
   const flash: string[] = []
   const CameraPreview = defineComponent({

@@ -7,7 +7,7 @@ import { discardAllPictures, isComplete, uploadedPictures } from '@/utils/pictur
 import * as uploadModule from '@/utils/upload/presignedUpload'
 import { createCaptureList } from './captureList'
 
-/** Photos are texts here: a compressed one ends with "~", a band with its top. */
+/** Strings stand in for photos: a compressed one ends with "~", a band with its top offset. */
 beforeEach(() => {
   discardAllPictures()
   vi.spyOn(console, 'warn').mockImplementation(() => {})

@@ -8,7 +8,7 @@ interface Row {
   id: number
 }
 
-/** What the service holds; each request waits until the test answers it. */
+/** The service's rows. Each request is pending until the test answers it. */
 let stored: number[]
 let requests: Array<PageRequest & { answer: () => Promise<unknown>; fail: () => Promise<unknown> }>
 const rows = ref<Row[]>([])

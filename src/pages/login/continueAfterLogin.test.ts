@@ -4,7 +4,7 @@ import { continueAfterLogin, restartAt } from './continueAfterLogin'
 
 describe('after signing in', () => {
   /** Stubs a page stack with one detail page and two tabs; returns the navigations attempted. */
-  function followWays() {
+  function stubNavigation() {
     const tried: string[] = []
     const reach = (way: string, known: string[]) => async (address: string) => {
       tried.push(`${way} ${address}`)
@@ -26,7 +26,7 @@ describe('after signing in', () => {
     ['/pages/class/index', ['replace /pages/class/index', 'relaunch /pages/class/index']],
     ['//elsewhere.example', ['replace //elsewhere.example', 'relaunch //elsewhere.example', home]],
   ])('"%s" is reached by %j', async (redirect, ways) => {
-    const tried = followWays()
+    const tried = stubNavigation()
     await continueAfterLogin(redirect)
     expect(tried).toEqual(ways)
   })
@@ -36,7 +36,7 @@ describe('after signing in', () => {
     ['/pages/zw/index', ['relaunch /pages/zw/index']],
     ['/pages/gone', ['relaunch /pages/gone', home]],
   ])('a restart at "%s" takes %j', async (redirect, ways) => {
-    const tried = followWays()
+    const tried = stubNavigation()
     await restartAt(redirect)
     expect(tried).toEqual(ways)
   })

@@ -67,7 +67,7 @@ describe("a teacher's unsent work", () => {
       if (end === 'expires') vi.setSystemTime(Date.now() + hour)
       if (end !== 'goes on') {
         await user.logout({ expired: end === 'is refused by the service' })
-        // Other calls of the same session come back later.
+        // Other requests of the same session fail later.
         await user.logout({ expired: true })
       }
       user.setLoginInfo(session(next))
@@ -135,18 +135,19 @@ it('restarts this window only when another window changes the teacher', async ()
   here.setLoginInfo(session(1))
   setActivePinia(createPinia())
   const elsewhere = useUserStore()
-  const tell = () => window.dispatchEvent(new StorageEvent('storage', { key: 'app:userInfo' }))
+  const fireStorageEvent = () =>
+    window.dispatchEvent(new StorageEvent('storage', { key: 'app:userInfo' }))
 
   await elsewhere.logout({ expired: true })
-  tell()
+  fireStorageEvent()
   expect([here.isLogin, here.userInfo?.id]).toEqual([false, 1])
   elsewhere.setLoginInfo(session(1, 'new token'))
-  tell()
+  fireStorageEvent()
   expect(here.token).toBe('new token')
 
   // Another teacher's session is not taken over: the window restarts.
   elsewhere.setLoginInfo(session(2))
-  tell()
+  fireStorageEvent()
   expect([here.token, here.userInfo?.id]).toEqual(['new token', 1])
   expect(runtime.restartApp).toHaveBeenCalled()
 })

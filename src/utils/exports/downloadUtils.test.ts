@@ -7,7 +7,7 @@ import { layers } from '@/platform/layers'
 import { useUserStore } from '@/stores/modules/user'
 import { downloadAndOpen, downloadWordByPost, openBase64File } from './downloadUtils'
 
-/** A service that answers every call with this. */
+/** Stubs a service that sends this reply to every request. */
 const answer = { status: 200, body: Buffer.from('') }
 let received: IncomingHttpHeaders
 let server: Server
@@ -18,7 +18,7 @@ beforeAll(async () => {
     for (const header of ['Origin', 'Headers']) {
       response.setHeader(`Access-Control-Allow-${header}`, '*')
     }
-    // The browser asks first whether it may send such headers.
+    // The browser's CORS preflight.
     if (request.method === 'OPTIONS') return response.end()
     received = request.headers
     response.writeHead(answer.status).end(answer.body)
@@ -37,7 +37,7 @@ beforeEach(async () => {
 const file = Buffer.from([0x50, 0x4b, 0, 255])
 const envelope = Buffer.from('{"code":500,"msg":"系统繁忙"}')
 
-/** What the viewer was given, once a way of getting a file has opened it. */
+/** The file that the document viewer was opened with. */
 async function openedFile(getting: Promise<void>) {
   await vi.waitFor(() => expect(layers).toHaveLength(1))
   const { props, close } = layers[0]

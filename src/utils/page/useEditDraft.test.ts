@@ -8,7 +8,7 @@ import { useEditDraft } from './useEditDraft'
 const leave = vi.fn()
 beforeEach(() => void leave.mockReset())
 
-/** The form as it opens for a comment that the service has. */
+/** Opens the form of a saved comment. */
 function openForm(comment: string) {
   const scope = effectScope()
   const draft = scope.run(() => useEditDraft<{ comment: string }>('essay_1', leave))!

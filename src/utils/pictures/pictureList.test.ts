@@ -113,7 +113,7 @@ test('photos survive a closed app, in order, until they are uploaded', async () 
   await vi.waitFor(() => expect(calls).toHaveLength(1))
   await vi.waitFor(() => expect(list.pictures.every(({ url, draft }) => url || draft)).toBe(true))
 
-  // The phone dies: what is in memory is gone, storage and files stay.
+  // A restart: memory is lost, storage and files remain.
   const kept = storedValues.get('unsentPictures_work')
   discardPictures(['work'])
   storedValues.set('unsentPictures_morning', kept)

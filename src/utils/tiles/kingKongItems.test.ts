@@ -33,7 +33,7 @@ it("takes the first manual block of that name that matches the teacher's role", 
     { name: '批改', categoryType: 'Manual', role: 'PARENT' },
     { name: '批改', categoryType: 'Manual', role: 'TEACHER', funcConfigItems: items },
   ]
-  // Its entries are offered by stage alone.
+  // This block's entries are filtered by stage only.
   expect(blockFor(categories, '批改', primary)).toEqual({
     ...categories[2],
     funcConfigItems: [items[0]],

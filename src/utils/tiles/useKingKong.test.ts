@@ -24,8 +24,8 @@ it('shows the cached reply after a restart, but never to another teacher', async
 it('keeps the cached reply when a new one fails, is stale or was for another teacher', async () => {
   signIn(1)
   const answers: Array<(reply: string[] | Promise<never>) => void> = []
-  const ask = () => new Promise<string[]>((answer) => answers.push(answer))
-  const { reply, failed, load } = useKingKong('tools', ask)
+  const request = () => new Promise<string[]>((answer) => answers.push(answer))
+  const { reply, failed, load } = useKingKong('tools', request)
   const loads = [load(), load()]
   answers[1](['new'])
   answers[0](['old'])

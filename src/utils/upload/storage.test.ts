@@ -10,7 +10,7 @@ import { presignedUpload } from './presignedUpload'
 import { suffixOf } from './suffixOf'
 import { uploadToOss } from './uploadToOss'
 
-/** Both roads into storage, against a storage that answers with the next of `statuses`. */
+/** Both upload functions run against this storage, which answers with the next of `statuses`. */
 let storage: Server
 let uploadUrl: string
 const statuses: number[] = []
@@ -40,25 +40,25 @@ const names = ['policy', 'x_oss_signature_version', 'x_oss_credential', 'x_oss_d
 const signature = Object.fromEntries(
   [...names, 'signature', 'security_token'].map((name) => [name, `<${name}>`]),
 )
-const asked = vi.fn()
+const onServiceCall = vi.fn()
 const picture = (text = 'page') => writeFile('tmp', 'a.JPG', new Blob([text]))
 
 beforeEach(() => {
   statuses.length = 0
   received.length = 0
-  asked.mockClear()
+  onServiceCall.mockClear()
   useUserStore().token = 'session'
   installUploadInterceptor(uploadInterceptor)
   vi.spyOn(console, 'error').mockImplementation(() => {})
   vi.spyOn(apiClient, 'post').mockImplementation(async (...call: unknown[]) => {
-    asked(...call)
+    onServiceCall(...call)
     return { keyValue: '<key>', uploadUrl, fileUrl, signature, contentType: 'image/jpeg' } as never
   })
 })
 
 it('posts the signed form, the file last', async () => {
   expect(await uploadToOss(await picture(), 'IMG', 'jpg')).toBe(fileUrl)
-  expect(asked).toHaveBeenCalledWith('/user/auth/oss/generate_signature/app', {
+  expect(onServiceCall).toHaveBeenCalledWith('/user/auth/oss/generate_signature/app', {
     fileType: 'IMG',
     suffix: 'jpg',
   })
@@ -86,13 +86,13 @@ it.each([
   const outcome = await uploadToOss(await picture(), 'IMG', 'jpg', tries).catch((e) => e.message)
   expect(outcome).toBe(result)
   expect(received).toHaveLength(answers.length)
-  expect(asked).toHaveBeenCalledTimes(1)
+  expect(onServiceCall).toHaveBeenCalledTimes(1)
 })
 
 it('puts the bytes to a presigned address, without the session', async () => {
   statuses.push(204, 201)
   expect(await presignedUpload(await picture(), 'IMG')).toBe(fileUrl)
-  expect(asked).toHaveBeenCalledWith('/user/auth/oss/presignUrl/v3', {
+  expect(onServiceCall).toHaveBeenCalledWith('/user/auth/oss/presignUrl/v3', {
     fileType: 'IMG',
     suffix: 'jpg',
   })

@@ -21,7 +21,7 @@ test("unsent works are offered with their standard, up to today's quota", async 
   storedValues.set('imgList', [work('a', '1'), work('b', '2'), work('c', '3')])
   storedValues.set('questionZw', { id: 'spring' })
   const page = openPage()
-  // The page writes its own standard before the question is answered.
+  // The page stores its own standard before the dialog is answered.
   storedValues.set('questionZw', { id: 'other' })
 
   const offered = page.offerUnsent(2)

@@ -74,11 +74,11 @@ export function useUploadWorks({ noun }: { noun: string }) {
     return unsent.standard
   }
 
-  /** Puts works at the front of the list; cards that the teacher has already begun stay. */
+  /** Puts works at the front of the list; cards that the teacher has already started stay. */
   function prependWorks(returned: UploadWorkItem[]) {
     const ids = new Set(returned.map(({ _id }) => _id))
-    const begun = works.value.filter((work) => !ids.has(work._id) && !isEmpty(work))
-    works.value = [...returned, ...begun]
+    const started = works.value.filter((work) => !ids.has(work._id) && !isEmpty(work))
+    works.value = [...returned, ...started]
   }
 
   /**

@@ -16,7 +16,7 @@ async function textOf(reply: Response): Promise<string> {
   return (await files['word/document.xml'].async('string')).replace(/<.*?>/g, '')
 }
 
-it('reports on an essay as it stands, to whoever knows its id', timeToDraw, async () => {
+it('exports the current state of an essay without a session', timeToDraw, async () => {
   const id = sampleEssays(server).oldBookshop.id
   await call('POST', `/user/record/info/saveScore/${id}`, { score: 17.5 })
   const { data } = await call('GET', `/user/record/info/result/v2/${id}`)
@@ -34,7 +34,7 @@ it('reports on an essay as it stands, to whoever knows its id', timeToDraw, asyn
   expect(await (await download('zw/pdf/1')).json()).toMatchObject({ code: 1002 })
 })
 
-it('hands out a polished version, in English with its translation', timeToDraw, async () => {
+it('exports a polished version, in English with its translation', timeToDraw, async () => {
   const id = sampleEssays(server).autumnCakes.id
   const { data } = await call('GET', `/user/record/info/result/v2/${id}`)
   const [{ en, zh }] = data.correctResult.modelPolishTranslationList
@@ -44,12 +44,12 @@ it('hands out a polished version, in English with its translation', timeToDraw, 
 
   const body = sampleTeacher
   const { token } = (await callService(server)('POST', '/user/auth/login/password', { body })).data
-  const ask = (headers: Record<string, string>) =>
+  const request = (headers: Record<string, string>) =>
     download(`polish/v2/${id}`, {
       method: 'POST',
       headers: { 'content-type': 'application/json', ...headers },
       body: JSON.stringify({ type: 2, exportTranslation: true }),
     })
-  expect(await textOf(await ask({ token }))).toContain(zh)
-  expect(await (await ask({})).json()).toMatchObject({ code: 2001 })
+  expect(await textOf(await request({ token }))).toContain(zh)
+  expect(await (await request({})).json()).toMatchObject({ code: 2001 })
 })

@@ -8,18 +8,18 @@ import { startTestService } from '@service/testing'
 const { server, call } = await startTestService({ clockSpeed: 10 })
 let lastKey = 0
 
-const ask = (path: string, body?: object) =>
+const post = (path: string, body?: object) =>
   call('POST', `/user/record/polish/custom/${path}`, body)
-const entryOf = async (id: string): Promise<PolishEntry> => (await ask(`entry/${id}`)).data
+const entryOf = async (id: string): Promise<PolishEntry> => (await post(`entry/${id}`)).data
 const resultOf = async (id: string): Promise<CorrectResult> =>
   (await call('GET', `/user/record/info/result/v2/${id}`)).data.correctResult
 
 const create = (id: string, polishTypes: RePolishType[], require: string, changes = {}) =>
-  ask(`create/${id}`, { requestKey: `k${++lastKey}`, polishTypes, require, ...changes })
+  post(`create/${id}`, { requestKey: `k${++lastKey}`, polishTypes, require, ...changes })
 
 const whenDone = (id: string): Promise<PolishTask> =>
   vi.waitFor(async () => {
-    const { data } = await ask(`latest/${id}`)
+    const { data } = await post(`latest/${id}`)
     expect(['Success', 'Failed']).toContain(data.status)
     return data
   }, 10_000)
@@ -27,7 +27,7 @@ const whenDone = (id: string): Promise<PolishTask> =>
 it('writes shorter versions in the background, once for each request', async () => {
   const id = sampleEssays(server).busRide.id
   expect(await entryOf(id)).toMatchObject({ availableTypes: ['Polish', 'Base', 'Model'] })
-  expect((await ask(`latest/${id}`)).data).toBeNull()
+  expect((await post(`latest/${id}`)).data).toBeNull()
 
   const { data: started } = await create(id, ['Model', 'Base'], '篇幅短一点')
   expect(started).toMatchObject({ status: 'Waiting', records: [{ polishType: 'Model' }, {}] })
@@ -46,7 +46,7 @@ it('writes shorter versions in the background, once for each request', async () 
   expect(await entryOf(id)).toMatchObject({ generating: false, hasPendingResult: true })
 })
 
-it('adopts a revision of a letter, which outdates its rivals, and takes it back', async () => {
+it('adopts a revision of a letter, which outdates the other revisions, and revokes it', async () => {
   const id = sampleEssays(server).letterToDad.id
   const before = await resultOf(id)
   await create(id, ['Polish'], '结尾更有力')
@@ -55,10 +55,10 @@ it('adopts a revision of a letter, which outdates its rivals, and takes it back'
   const [revision] = (await whenDone(id)).records
   expect(revision.require).toEqual({ require: '再短一点', previousRequire: '结尾更有力' })
 
-  await ask(`updateContent/${revision.id}`, { content: `${revision.content}\n又及：汤在锅里。` })
-  expect((await ask(`adopt/${revision.id}`)).code).toBe(200)
+  await post(`updateContent/${revision.id}`, { content: `${revision.content}\n又及：汤在锅里。` })
+  expect((await post(`adopt/${revision.id}`)).code).toBe(200)
   expect((await whenDone(id)).records).toMatchObject([{ isCurrent: true, baseOutdated: false }])
-  expect(await ask(`adopt/${rival.id}`)).toMatchObject({ code: 1001 })
+  expect(await post(`adopt/${rival.id}`)).toMatchObject({ code: 1001 })
   const { polishStructure } = await resultOf(id)
   expect(polishStructure!.letter).toMatchObject({
     salutation: '亲爱的爸爸：',
@@ -66,12 +66,12 @@ it('adopts a revision of a letter, which outdates its rivals, and takes it back'
   })
 
   expect((await entryOf(id)).revocableTypes).toEqual(['Polish'])
-  expect((await ask(`revoke/${id}/Polish`)).code).toBe(200)
+  expect((await post(`revoke/${id}/Polish`)).code).toBe(200)
   expect(await resultOf(id)).toEqual(before)
-  expect((await ask(`revoke/${id}/Polish`)).code).toBe(1001)
+  expect((await post(`revoke/${id}/Polish`)).code).toBe(1001)
 })
 
-it('fails now and then, and writes that version when asked again', async () => {
+it('fails some revisions, and writes them on a retry', async () => {
   const id = sampleEssays(server).lastFerry.id
   await create(id, ['Base', 'Polish', 'Model'], '用词更口语一些')
   await whenDone(id)
@@ -81,13 +81,13 @@ it('fails now and then, and writes that version when asked again', async () => {
     'Success',
     'Failed',
   ])
-  expect(await ask(`retry/${task.id}/Base`)).toMatchObject({ code: 1001 })
-  expect((await ask(`retry/${task.id}/Polish`)).code).toBe(200)
+  expect(await post(`retry/${task.id}/Base`)).toMatchObject({ code: 1001 })
+  expect((await post(`retry/${task.id}/Polish`)).code).toBe(200)
   const { records } = await whenDone(id)
   expect(records.every(({ generationStatus }) => generationStatus === 'Success')).toBe(true)
 })
 
-it('leaves essays alone that are older than 180 days', async () => {
+it('refuses essays that are older than 180 days', async () => {
   const id = sampleEssays(server).bottleProposal.id
   expect((await entryOf(id)).archived).toBe(true)
   expect((await create(id, ['Base'], '短一点')).msg).toContain('180天')
@@ -95,10 +95,10 @@ it('leaves essays alone that are older than 180 days', async () => {
 
 it("keeps a teacher's requirements for her other essays", async () => {
   const preset = { name: '低年级', require: '生僻字少一点', polishTypes: ['Base'] }
-  await ask(`preset/save/${sampleEssays(server).busRide.id}`, preset)
-  const list = async () => (await ask(`preset/list/${sampleEssays(server).oldBookshop.id}`)).data
+  await post(`preset/save/${sampleEssays(server).busRide.id}`, preset)
+  const list = async () => (await post(`preset/list/${sampleEssays(server).oldBookshop.id}`)).data
   const [kept] = await list()
   expect(kept).toEqual({ ...preset, id: expect.any(String) })
-  await ask(`preset/delete/${sampleEssays(server).oldBookshop.id}/${kept.id}`)
+  await post(`preset/delete/${sampleEssays(server).oldBookshop.id}/${kept.id}`)
   expect(await list()).toEqual([])
 })

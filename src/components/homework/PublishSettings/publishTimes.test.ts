@@ -33,7 +33,7 @@ it('proposes tomorrow evening as the deadline, also at the end of a month', () =
 it.each([
   { deadline: '2026-03-06 22:00:00', reminder: '2026-03-06 21:00:00', last: '2026-03-06 21:59' },
   { deadline: '2026-03-05 15:07:00', reminder: '2026-03-05 14:37:00', last: '2026-03-05 15:06' },
-  // It stays at now, and there is nothing else to choose.
+  // The time stays at now, which is the only choice.
   { deadline: '2026-03-05 14:38:00', reminder: '2026-03-05 14:37:00', last: undefined },
   { deadline: '2026-03-05 14:37:00', reminder: undefined, last: undefined },
   { deadline: '2026-03-04 08:00:00', reminder: undefined, last: undefined },

@@ -10,7 +10,7 @@ const grades = [
   { grade: 'SENIOR', gradeName: '高一' },
 ]
 
-/** The textbooks, with one question in each unit, named for where it stands. */
+/** The textbooks, with one question in each unit, named after its position. */
 function textbooks({ path, body }: ServiceCall) {
   const { grade, semester, unit } = (body ?? {}) as Record<string, string>
   if (path.endsWith('grades')) return grades

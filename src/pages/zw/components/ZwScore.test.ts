@@ -14,16 +14,16 @@ const levelOf = (score: number, names = Object.keys(levels)) =>
 
 let result: CorrectResult
 let isOffline = false
-/** Answers wait for it. */
+/** The stubbed replies wait for this promise. */
 let network = Promise.resolve()
 
 const notice = () => dialogs.toast?.text
-const forgetNotice = () => (dialogs.toast = undefined)
+const clearToast = () => (dialogs.toast = undefined)
 
 beforeEach(() => {
   isOffline = false
   network = Promise.resolve()
-  forgetNotice()
+  clearToast()
   result = reactive({ userScore: 25, scoreLevelV2: '良好', score: 30 } as CorrectResult)
 })
 
@@ -71,7 +71,7 @@ it('rejects more than the full score, and truncates to one decimal', async () =>
   await press(edit)
   await type('31')
   expect(notice()).toBe('修改的分数不能大于总分')
-  forgetNotice()
+  clearToast()
   await press('确定')
   expect(notice()).toBe('修改的分数不能大于总分')
   expect([...sent('score/v2'), ...sent('saveScore')]).toEqual([])

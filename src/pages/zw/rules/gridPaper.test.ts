@@ -1,7 +1,7 @@
 import { expect, it } from 'vitest'
 import { isHanChar, toGridRows, toIndentedGridRows, type GridRow } from './gridPaper'
 
-/** So many characters, in a text or in cells of their own. */
+/** That many characters, as a text or one to a cell. */
 const text = (length: number) => '一'.repeat(length)
 const cells = (length: number) => Array(length).fill('一').join(' ')
 

@@ -7,7 +7,7 @@ const outline = (changes: Partial<OutlineForm> = {}) => ({
   sections: [section],
   ...changes,
 })
-const inSecond = (changes: Partial<typeof section>) =>
+const withSecondSection = (changes: Partial<typeof section>) =>
   outline({ sections: [section, { ...section, ...changes }] })
 
 it.each<[string | undefined, OutlineForm, string?]>([
@@ -20,11 +20,11 @@ it.each<[string | undefined, OutlineForm, string?]>([
   ['至少保留一个部分', outline({ sections: [] })],
   [undefined, outline({ sections: Array(8).fill(section) })],
   ['最多8个部分', outline({ sections: Array(9).fill(section) })],
-  ['请输入第2部分的标题', inSecond({ title: ' ' })],
-  ['第2部分的标题不能超过40字', inSecond({ title: '字'.repeat(41) })],
-  ['第2部分最多5条要点', inSecond({ points: Array(6).fill('') })],
-  ['第2部分的要点不能超过40字', inSecond({ points: ['', '字'.repeat(41)] })],
-  ['第2部分的建议不能超过40字', inSecond({ suggestion: '字'.repeat(41) })],
+  ['请输入第2部分的标题', withSecondSection({ title: ' ' })],
+  ['第2部分的标题不能超过40字', withSecondSection({ title: '字'.repeat(41) })],
+  ['第2部分最多5条要点', withSecondSection({ points: Array(6).fill('') })],
+  ['第2部分的要点不能超过40字', withSecondSection({ points: ['', '字'.repeat(41)] })],
+  ['第2部分的建议不能超过40字', withSecondSection({ suggestion: '字'.repeat(41) })],
 ])('%s', (fault, form, zwType) => {
   expect(outlineError(form, zwType)).toBe(fault)
 })

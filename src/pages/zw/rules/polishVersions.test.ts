@@ -5,7 +5,7 @@ import { polishSection, polishVersionText } from './polishVersions'
 const plain = ['polish', 'basePolish', 'modelPolish']
 const options = { polish: true, basePolish: true, modelPolish: true }
 
-/** An essay whose every version says where it is stored. */
+/** An essay in which the text of each version names its field. */
 function essay(zwType: string, style: string, isByPart: boolean): CorrectResult {
   const keys = ['letter', 'proposal', 'speech'].flatMap((key) => {
     const name = key[0].toUpperCase() + key.slice(1)
@@ -45,7 +45,7 @@ it.each<[string, string, boolean, string[]]>([
 })
 
 it.each<[string, string, [number, number], string]>([
-  // asked for, written, selected tabs: tabs | inner tabs | title → version on show
+  // requested, written, selected tabs: tabs | inner tabs | title → version shown
   ['polish', 'polish', [0, 0], '润色提升 | 润色提升 | 润色提升 → polish'],
   ['base', 'base', [0, 0], '基础矫正 | 基础矫正 | 基础矫正 → basePolish'],
   ['model', 'model', [0, 0], '习作升格 |  | 习作升格 → modelPolish'],
@@ -62,7 +62,7 @@ it.each<[string, string, [number, number], string]>([
     '原文润色 习作升格 | 润色提升 基础矫正 |  → modelPolish',
   ],
 
-  // Not everything that was asked for was written, or the other way round.
+  // The requested versions differ from the written ones.
   ['polish base', 'polish', [0, 0], '原文润色 | 润色提升 | 润色提升 → polish'],
   ['polish model', 'model', [0, 0], '习作升格 | 润色提升 |  → modelPolish'],
   ['polish', 'polish base model', [0, 0], '润色提升 | 润色提升 | 润色提升 → polish'],

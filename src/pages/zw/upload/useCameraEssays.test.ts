@@ -60,7 +60,7 @@ it('stores every change and resumes from it after a restart', async () => {
   ])
   evening.close()
 
-  // A work that the camera never saw must come back too: what is missing is deleted.
+  // The camera returns untouched works too, because the opener deletes those that are missing.
   storedValues.set('imgList', [work('a', 'old'), work('new', 'other')])
   const morning = openCamera()
   expect(morning.works()).toEqual([...before, work('new', 'other')])

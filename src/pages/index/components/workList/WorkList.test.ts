@@ -20,11 +20,11 @@ it('requests with the current filter, all types after a refresh, and reports a f
   expect(await list.vm.resetPage()).toBe(false)
   expect(list.text()).toContain('加载失败')
 
-  const asked = ({ body }: ServiceCall) => {
+  const searchOf = ({ body }: ServiceCall) => {
     const { pageNo, types, remark } = body as Record<string, unknown>
     return [pageNo, types, remark]
   }
-  expect(calls.map(asked)).toEqual([
+  expect(calls.map(searchOf)).toEqual([
     [1, ['Checkin'], ''],
     [1, ['Comment'], '小明'],
     [1, [], '小明'],
