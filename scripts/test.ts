@@ -9,7 +9,7 @@ import { mkdirSync, rmSync } from 'node:fs'
 import { text } from 'node:stream/consumers'
 import { parseArgs } from 'node:util'
 import { provideBrowser } from './browser'
-import { readResults, type Results } from './test/results'
+import { findUnmatched, readResults, type Results } from './test/results'
 
 const started = Date.now()
 const { values: options, positionals: named } = parseArgs({
@@ -68,9 +68,16 @@ async function runTests(script: string, files: string[], env = {}): Promise<Resu
   const filters = options.title ? [...files, '-t', options.title] : files
   const { ok, output } = await run(script, [...filters, '--silent=passed-only', ...reporters], env)
   const count = readResults(file)
+  const unmatched = findUnmatched(file, files).map((name) => `No test file has run for "${name}"`)
+  count.failed += unmatched.length
   // A runner that crashed, or found nothing to run, has not passed.
   if (count.failed === 0 && (!ok || count.passed === 0)) count.failed = 1
-  report(`${script} (${count.passed})`, count.failed === 0, start, output)
+  report(
+    `${script} (${count.passed})`,
+    count.failed === 0,
+    start,
+    [output, ...unmatched].join('\n'),
+  )
   return count
 }
 

@@ -3,7 +3,7 @@ import { mkdtempSync, rmSync, writeFileSync } from 'node:fs'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
 import { expect, it, onTestFinished } from 'vitest'
-import { readResults } from './results'
+import { findUnmatched, readResults } from './results'
 
 it('counts a real run, and names the test that passed only when retried', () => {
   const folder = mkdtempSync(join(tmpdir(), 'results-'))
@@ -31,4 +31,5 @@ it('counts a real run, and names the test that passed only when retried', () => 
     failed: 2,
     unsteady: [expect.stringMatching(/sample\.test\.js: wobbles\n.*first try: expected 1 to be 2/)],
   })
+  expect(findUnmatched(report, ['Sample.test', './broken', 'smaple'])).toEqual(['smaple'])
 })

@@ -12,12 +12,8 @@ export interface Results {
 
 /** Reads the report of Vitest's JSON reporter. Without one, nothing has passed. */
 export function readResults(reportFile: string): Results {
-  let report: JsonTestResults
-  try {
-    report = JSON.parse(readFileSync(reportFile, 'utf8'))
-  } catch {
-    return { passed: 0, failed: 0, unsteady: [] }
-  }
+  const report = readReport(reportFile)
+  if (!report) return { passed: 0, failed: 0, unsteady: [] }
   // A file that could not be loaded or set up has failed without a failed test.
   const brokenFiles = report.testResults.filter(
     (file) =>
@@ -36,6 +32,23 @@ export function readResults(reportFile: string): Results {
     passed: report.numPassedTests,
     failed: report.numFailedTests + brokenFiles.length,
     unsteady,
+  }
+}
+
+/** The names that are part of no file's path in the report. Vitest ignores them if another matches. */
+export function findUnmatched(reportFile: string, names: string[]): string[] {
+  const paths = (readReport(reportFile)?.testResults ?? []).map(({ name }) => comparable(name))
+  return names.filter((name) => !paths.some((path) => path.includes(comparable(name))))
+}
+
+/** Like Vitest's own filter: relative to the project, in any case, without a `:line` at the end. */
+const comparable = (path: string) => relative('', path.replace(/:\d+$/, '')).toLowerCase()
+
+function readReport(reportFile: string): JsonTestResults | undefined {
+  try {
+    return JSON.parse(readFileSync(reportFile, 'utf8'))
+  } catch {
+    return undefined
   }
 }
 
