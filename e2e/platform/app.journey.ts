@@ -39,7 +39,7 @@ it('comes back to the open pages after a reload, and goes back from one to the n
   await app.seeTab('首页')
 })
 
-it('takes a double tap for one, also where the first has changed the screen', async () => {
+it('counts a double tap as one, also where the first has changed the screen', async () => {
   const { page, see } = await openApp({ path: '/pages/login/index' })
   const doubleTap = async (name: string, next: string) => {
     const box = await page.getByRole('button', { name, exact: true }).boundingBox()

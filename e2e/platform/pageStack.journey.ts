@@ -198,7 +198,7 @@ it('closes a dialog by the back button, which then leaves the page alone', async
   await expect.poll(topTitle).toBe('home')
 })
 
-it('takes two quick presses of back for a dialog and its page, on a slow phone too', async () => {
+it('closes a dialog and its page with two quick presses of back, on a slow phone too', async () => {
   await slowDown(page, 6)
   for (let round = 0; round < 10; round += 1) {
     await run((phone) => phone.openPage('/pages/leaf'))
@@ -211,7 +211,7 @@ it('takes two quick presses of back for a dialog and its page, on a slow phone t
   }
 })
 
-it('wastes no press of back on a dialog that a reload has closed', async () => {
+it('goes back at the first press after a reload has closed a dialog', async () => {
   await run((phone) => phone.openPage('/pages/leaf'))
   await run((phone) => void phone.askModal({ content: 'sure?' }))
   await page.getByText('sure?').waitFor()

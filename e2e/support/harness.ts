@@ -20,7 +20,7 @@ export async function openApp(options: Options & ServerOptions = {}) {
   return { server, ...(await openPhone(server.url, options)) }
 }
 
-/** A phone for a service that is already running. The test fails if the app on it logs an error that was not allowed. */
+/** A phone for a running service. The test fails on a logged error that was not allowed. */
 export async function openPhone(url: string, options: Options = {}) {
   const { path = '/', device = 'android' } = options
   const page = await newJourneyPage((browser) => newPhone(browser, url, options))
