@@ -32,12 +32,11 @@ it('loads the page of a tile before the tap', async () => {
 
 it.each([
   ['the list of files', /\/assets\/pages-.*\.json$/],
-  ['the page map', /\/assets\/pageMap-.*\.js$/],
   ['its script', /\/assets\/upload-.*\.js$/],
   ['its styles', /\/assets\/upload-.*\.css$/],
 ])('opens a page, with its styles, after %s failed to load', async (_, path) => {
   const app = await openApp({ teacher: sampleTeacher, firstLaunch: true })
-  app.allowErrors(/502/, /could not be loaded/)
+  app.allowErrors(/502/, /Failed: download/)
   app.server.faults.add({ path, kind: 'notJson' })
   const failedPreload = app.page.waitForResponse((reply) => reply.status() === 502)
   await app.tap('同意')

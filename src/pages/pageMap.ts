@@ -1,8 +1,13 @@
 import type { Component } from 'vue'
 
-/** The importer of each page by its file. It grows with every page, so it is not in the first load. */
-export const pageMap = import.meta.glob<{ default: Component }>([
+/** Tells the bundler which files are pages. The built app never loads this module. */
+const pages = import.meta.glob<{ default: Component }>([
   './**/*.vue',
   '!./index/index.vue',
   '!./**/components/**',
 ])
+
+/** Imports a page in development; resolves to undefined when there is no such file. */
+export async function importSourcePage(path: string): Promise<Component | undefined> {
+  return (await pages[`${path.replace(/^pages/, '.')}.vue`]?.())?.default
+}

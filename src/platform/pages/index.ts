@@ -1,5 +1,6 @@
 export { decodeQueryValue } from './address'
 export { hasLayer } from './backButton'
+export { importBuiltPage, pageFileList } from './builtPages'
 export {
   onPageHide,
   onPageLoad,
@@ -12,7 +13,6 @@ export {
 } from './hooks'
 export type { PageListeners, PageMessage } from './messages'
 export { default as NavBar } from './NavBar.vue'
-export { downloadPageFiles, downloadPageMap } from './pageFiles'
 export { preloadsSettled, usePagePreload } from './preload'
 export {
   goBack,
