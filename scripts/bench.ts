@@ -45,7 +45,7 @@ async function run(section: Section, isSlow: boolean): Promise<Figures> {
   const results: Figures[] = []
   while (results.length < section.runs) {
     const phone = await openPhone(browser, server, isSlow)
-    results.push(await section.measure(phone))
+    results.push(await section.measure(phone, results.length))
     await phone.page.context().close()
     process.stdout.write('.')
   }

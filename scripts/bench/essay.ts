@@ -13,19 +13,20 @@ const comment = { selector: '.result', text: '老师总评' }
 export const essay: Section = {
   description: 'the longest graded essay is tapped half a second after its row shows, and scrolled',
   runs: 5,
-  async measure(phone) {
+  async measure(phone, run) {
     const { page, server } = phone
     handInLongest(server)
     const { firstTap } = await launchAndTap(phone, row, row, comment)
     await waitForFiles(page)
-    const dropped = await scrollThrough(phone)
+    // One run has hundreds of frames.
+    const dropped = run === 0 ? await scrollThrough(phone) : undefined
     const back = await timeBack(page)
 
     return {
       'first tap, ms': firstTap,
       'repeated tap, ms': await timeTap(phone, row, comment),
       'back, ms': back,
-      'frames dropped in it, %': dropped,
+      ...(dropped !== undefined && { 'frames dropped in it, %': dropped }),
     }
   },
   targets: tapTargets,

@@ -10,7 +10,8 @@ export interface Section {
   seed?: string
   /** The table shows the median. */
   runs: number
-  measure(phone: Phone): Promise<Figures>
+  /** `run` counts from 0. A figure that takes long may be left out after the first run. */
+  measure(phone: Phone, run: number): Promise<Figures>
   targets?: Target[]
 }
 
@@ -24,7 +25,7 @@ interface Target {
 export function medians(results: Figures[]): Figures {
   return Object.fromEntries(
     Object.keys(results[0]).map((label) => {
-      const values = results.map((result) => result[label]).sort((a, b) => a - b)
+      const values = results.flatMap((result) => result[label] ?? []).sort((a, b) => a - b)
       return [label, values[Math.floor(values.length / 2)]]
     }),
   )
