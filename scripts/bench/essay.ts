@@ -25,7 +25,7 @@ export const essay: Section = {
     return {
       'first tap, ms': firstTap,
       'repeated tap, ms': await timeTap(phone, row, comment),
-      'back, ms': back,
+      'first back, ms': back,
       ...(dropped !== undefined && { 'frames dropped in it, %': dropped }),
     }
   },

@@ -13,7 +13,7 @@ declare global {
   function frameWith(content: Content): Promise<number>
   /** In the browser: the time at which the first frame with this content reached the screen. */
   function paintTimeOf(content: Content): Promise<number>
-  /** In the browser: asks for a touch at that time; milliseconds from it until `result` is painted. */
+  /** In the browser: taps at that time; milliseconds from it until `result` is painted. */
   function timeTapOn(target: Content, result: Content, when: number): Promise<number>
 }
 
@@ -21,14 +21,6 @@ const homePage: Content = { selector: '.home-page' }
 
 /** A teacher needs so long to find what she wants to tap. */
 const lookingTime = 500
-
-/** Where and when to touch the screen. */
-interface Touch {
-  x: number
-  y: number
-  /** Milliseconds since 1970. */
-  time: number
-}
 
 /**
  * Opens the app and taps `target` half a second after `cue` was painted, whether the phone is busy
@@ -45,32 +37,19 @@ export async function launchAndTap(phone: Phone, cue: Content, target: Content, 
     },
     { homePage, cue, target, result, lookingTime },
   )
-  await Promise.all([touchWhenAsked(phone), page.goto(server.url, { waitUntil: 'commit' })])
+  await page.goto(server.url, { waitUntil: 'commit' })
   // Asking for the figures is work for the phone too.
-  await delay(2000)
+  await delay(3000)
   const [homePainted, cuePainted, firstTap] = await page.evaluate<number[]>('launchTimes')
   return { homePainted, cuePainted, firstTap }
 }
 
-/** Milliseconds from a touch on `target` until `result` is painted. */
-export async function timeTap(phone: Phone, target: Content, result: Content) {
-  const [duration] = await Promise.all([
-    phone.page.evaluate(
-      ({ target, result, lookingTime }) =>
-        timeTapOn(target, result, performance.now() + lookingTime),
-      { target, result, lookingTime },
-    ),
-    touchWhenAsked(phone),
-  ])
-  return duration
-}
-
-/** A real touch, so that the time until the page gets round to it counts. */
-async function touchWhenAsked({ page }: Phone) {
-  const message = await page.waitForEvent('console', (line) => line.text().startsWith('touch '))
-  const { x, y, time }: Touch = JSON.parse(message.text().slice('touch '.length))
-  await delay(Math.max(0, time - Date.now()))
-  await page.touchscreen.tap(x, y)
+/** Milliseconds from a tap on `target` until `result` is painted. */
+export function timeTap({ page }: Phone, target: Content, result: Content) {
+  return page.evaluate(
+    ({ target, result, lookingTime }) => timeTapOn(target, result, performance.now() + lookingTime),
+    { target, result, lookingTime },
+  )
 }
 
 /** Milliseconds from the back button until the home tab is painted. */
@@ -128,19 +107,17 @@ function installTimers() {
     })
   }
 
+  // The tap is a task of the highest priority, as real input is, and counts from when it was due.
+  // A touch sent by Playwright is held back for up to a second after the load of a busy page.
   window.timeTapOn = async (target, result, when) => {
     const element = screen.find(target) ?? (await screen.waitFor(target))
-    await new Promise(requestAnimationFrame)
-    element.scrollIntoView({ block: 'nearest' })
-    const { x, y, width, height } = element.getBoundingClientRect()
-    const touch: Touch = {
-      x: x + width / 2,
-      y: y + height / 2,
-      time: performance.timeOrigin + when,
-    }
-    let touched = NaN
-    addEventListener('pointerdown', (event) => (touched = event.timeStamp), { once: true })
-    console.debug(`touch ${JSON.stringify(touch)}`)
-    return (await paintTimeOf(result)) - touched
+    const painted = paintTimeOf(result)
+    const now = performance.now()
+    const due = Math.max(when, now)
+    void scheduler.postTask(
+      () => element.dispatchEvent(new MouseEvent('click', { bubbles: true })),
+      { priority: 'user-blocking', delay: Math.ceil(due - now) },
+    )
+    return (await painted) - due
   }
 }

@@ -55,5 +55,5 @@ export const tapTargets: Target[] = [
     value: (ms) => ms['first tap, ms'] / ms['repeated tap, ms'],
     atMost: 1.6,
   },
-  { label: 'back, ms', value: (ms) => ms['back, ms'], atMost: 60 },
+  { label: 'first back, ms', value: (ms) => ms['first back, ms'], atMost: 60 },
 ]

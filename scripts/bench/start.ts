@@ -21,6 +21,7 @@ export const start: Section = {
     await waitForFiles(page)
     const back = await timeBack(page)
     const repeatedTap = await timeTap(phone, tile, uploadPage)
+    await waitForFiles(page)
 
     return {
       'first paint, ms': await page.evaluate(
@@ -30,7 +31,8 @@ export const start: Section = {
       'first work on the home tab, ms': cuePainted,
       'first tap, ms': firstTap,
       'repeated tap, ms': repeatedTap,
-      'back, ms': back,
+      'first back, ms': back,
+      'repeated back, ms': await timeBack(page),
     }
   },
   targets: [
