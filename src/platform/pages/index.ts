@@ -17,6 +17,7 @@ export { preloadsSettled, usePagePreload } from './preload'
 export {
   goBack,
   navigateBackOrHome,
+  opening,
   openPage,
   rebuildPagesBeneath,
   relaunch,

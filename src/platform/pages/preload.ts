@@ -4,7 +4,8 @@ import { loadedViews, loadView } from './views'
 
 type Address = string | undefined
 
-const preloading = new Map<string, Promise<unknown>>()
+const queued = new Set<string>()
+let queue: Promise<unknown> = Promise.resolve()
 
 /**
  * Names the pages that a tap in this component opens. Their code is loaded once the component
@@ -18,16 +19,22 @@ export function usePagePreload(addresses: MaybeRefOrGetter<Address | Address[]>)
   })
 }
 
+/** One page at a time: side by side, each would be ready only when all are. */
 function preload(path: string) {
-  if (loadedViews.has(path) || preloading.has(path)) return
-  const loading = loadView(path)
+  if (loadedViews.has(path) || queued.has(path)) return
+  queued.add(path)
+  queue = queue
+    .then(() => loadView(path))
     // Opening the page tries again, and reports the failure.
     .catch(() => {})
-    .finally(() => preloading.delete(path))
-  preloading.set(path, loading)
+    .finally(() => queued.delete(path))
 }
 
-/** Resolves when no page is being preloaded any more. */
-export async function preloadsSettled() {
-  while (preloading.size) await Promise.all(preloading.values())
+/** Resolves when no page is being preloaded any more, or after `longestWait` milliseconds. */
+export async function preloadsSettled(longestWait: number) {
+  if (!queued.size) return
+  const drain = async () => {
+    while (queued.size) await queue
+  }
+  await Promise.race([drain(), new Promise((resolve) => setTimeout(resolve, longestWait))])
 }

@@ -13,6 +13,6 @@ export async function loadGlobalFonts(): Promise<void> {
 async function loadHarmonyOsSans() {
   const sheet = await import('harmonyos-sans/Regular.css?inline')
   // Its slices for one page are some 500 KB: the code of the pages that can be tapped comes first.
-  await preloadsSettled()
+  await preloadsSettled(3000)
   await loadSlicedFont('HarmonyOS_Sans', sheet.default)
 }
