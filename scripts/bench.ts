@@ -57,7 +57,7 @@ async function run(section: Section, isSlow: boolean): Promise<Figures> {
 /** The server compresses a file when it is first asked for; a real host has done so beforehand. */
 async function warmUp(url: string) {
   for (const file of await readdir('dist/assets')) {
-    if (!/\.(js|css|json)$/.test(file)) continue
+    if (!/\.(js|css)$/.test(file)) continue
     const reply = await fetch(`${url}/assets/${file}`, { headers: { 'accept-encoding': 'br' } })
     await reply.arrayBuffer()
   }

@@ -24,14 +24,13 @@ it('loads the page of a tile before the tap', async () => {
     .toBe(true)
   await app.page.waitForLoadState('networkidle')
 
-  app.server.faults.add({ path: /\/assets\/.*\.(js|css|json)$/, kind: 'notJson' })
+  app.server.faults.add({ path: /\/assets\/.*\.(js|css)$/, kind: 'notJson' })
   app.allowErrors(/502/)
   await app.tap('作文批改')
   await app.see('添加下一份作文')
 })
 
 it.each([
-  ['the list of files', /\/assets\/pages-.*\.json$/],
   ['its script', /\/assets\/upload-.*\.js$/],
   ['its styles', /\/assets\/upload-.*\.css$/],
 ])('opens a page, with its styles, after %s failed to load', async (_, path) => {

@@ -2,8 +2,8 @@ import type { Plugin, Rolldown } from 'vite'
 
 /**
  * Lists the scripts and styles that each page needs beyond the first load, for
- * src/platform/pages/builtPages.ts. The list grows with every page, so it is a file of its own.
- * index.html names it: a script cannot, because the list contains the hashes of the scripts.
+ * src/platform/pages/builtPages.ts. The list is part of index.html: a request for it would delay
+ * every preload, and a script cannot hold it, because it contains the hashes of the scripts.
  */
 export const pageFileList: Plugin = {
   name: 'page-file-list',
@@ -31,10 +31,9 @@ export const pageFileList: Plugin = {
       }
     }
 
-    const file = this.emitFile({ type: 'asset', name: 'pages.json', source: JSON.stringify(list) })
     const html = bundle['index.html'] as Rolldown.OutputAsset
-    const tag = `<meta name="page-files" content="/${this.getFileName(file)}">`
-    html.source = String(html.source).replace('</head>', `  ${tag}\n  </head>`)
+    const tag = `<script type="application/json" id="page-files">${JSON.stringify(list)}</script>`
+    html.source = String(html.source).replace('</body>', () => `  ${tag}\n  </body>`)
 
     /** Each chunk after those that it imports, so that its styles override theirs. */
     function withImports(chunk: Rolldown.OutputChunk, seen = new Set<unknown>()): typeof chunks {

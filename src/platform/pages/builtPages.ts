@@ -7,9 +7,8 @@ interface PageFiles {
   styles: string[]
 }
 
-/** The address of the list of all pages' files; there is none in development. */
-export const pageFileList = () =>
-  document.querySelector<HTMLMetaElement>('meta[name=page-files]')?.content
+/** The files of all pages, as JSON; there is no such list in development. */
+export const pageFileList = () => document.getElementById('page-files')?.textContent
 
 /**
  * Imports a page of the built app; resolves to undefined when it has no such page. The files are
@@ -17,10 +16,10 @@ export const pageFileList = () =>
  * reload, while a failed request can be sent again.
  */
 export async function importBuiltPage(path: string): Promise<Component | undefined> {
-  const list = (await download(pageFileList()!, 'json')) as Partial<Record<string, PageFiles>>
+  const list = JSON.parse(pageFileList()!) as Partial<Record<string, PageFiles>>
   if (!list[path]) return undefined
   const { scripts, styles } = list[path]
-  await Promise.all([...scripts, ...styles].map((file) => download(file, 'arraybuffer')))
+  await Promise.all([...scripts, ...styles].map(download))
   // Without the links, the browser would find the imported scripts one level at a time.
   for (const file of scripts) addLink('modulepreload', file).catch(() => {})
   const [page] = await Promise.all([
@@ -31,14 +30,13 @@ export async function importBuiltPage(path: string): Promise<Component | undefin
 }
 
 /** XMLHttpRequest, because `fetch` takes several turns of the event loop, each long on a busy phone. */
-const download = (address: string, type: 'json' | 'arraybuffer') =>
+const download = (address: string) =>
   once(`download ${address}`, (resolve, reject) => {
     const xhr = new XMLHttpRequest()
     xhr.open('GET', address)
-    xhr.responseType = type
+    xhr.responseType = 'arraybuffer'
     xhr.timeout = 60_000
-    xhr.onloadend = () =>
-      xhr.status === 200 && xhr.response ? resolve(type === 'json' && xhr.response) : reject()
+    xhr.onloadend = () => (xhr.status === 200 && xhr.response ? resolve() : reject())
     xhr.send()
   })
 
@@ -55,12 +53,12 @@ const addLink = (rel: string, href: string) =>
     document.head.append(link)
   })
 
-const steps = new Map<string, Promise<unknown>>()
+const steps = new Map<string, Promise<void>>()
 
 /** Pages share files: a step that is under way or done is not repeated. A failed one is. */
-function once(name: string, run: (resolve: (value?: unknown) => void, reject: () => void) => void) {
+function once(name: string, run: (resolve: () => void, reject: () => void) => void) {
   if (!steps.has(name)) {
-    const step = new Promise(run).catch(() => {
+    const step = new Promise<void>(run).catch(() => {
       steps.delete(name)
       throw new Error(`Failed: ${name}`)
     })

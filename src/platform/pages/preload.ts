@@ -1,4 +1,5 @@
 import { toValue, watchPostEffect, type MaybeRefOrGetter } from 'vue'
+import { framePainted } from '@/platform/framePainted'
 import { parseAddress } from './address'
 import { loadedViews, loadView } from './views'
 
@@ -9,7 +10,7 @@ let queue: Promise<unknown> = Promise.resolve()
 
 /**
  * Names the pages that a tap in this component opens. Their code is loaded once the component
- * has rendered, so that the first tap is nearly as quick as a later one. Empty addresses are skipped.
+ * is on the screen, so that the first tap is nearly as quick as a later one. Empty addresses are skipped.
  */
 export function usePagePreload(addresses: MaybeRefOrGetter<Address | Address[]>) {
   watchPostEffect(() => {
@@ -23,7 +24,7 @@ export function usePagePreload(addresses: MaybeRefOrGetter<Address | Address[]>)
 function preload(path: string) {
   if (loadedViews.has(path) || queued.has(path)) return
   queued.add(path)
-  queue = queue
+  queue = Promise.all([queue, framePainted()])
     .then(() => loadView(path))
     // Opening the page tries again, and reports the failure.
     .catch(() => {})

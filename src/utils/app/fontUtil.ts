@@ -11,8 +11,8 @@ export async function loadGlobalFonts(): Promise<void> {
 }
 
 async function loadHarmonyOsSans() {
-  const sheet = await import('harmonyos-sans/Regular.css?inline')
   // Its slices for one page are some 500 KB: the code of the pages that can be tapped comes first.
   await preloadsSettled(3000)
+  const sheet = await import('harmonyos-sans/Regular.css?inline')
   await loadSlicedFont('HarmonyOS_Sans', sheet.default)
 }
