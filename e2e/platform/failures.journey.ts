@@ -1,4 +1,3 @@
-import type { Route } from 'playwright-core'
 import { expect, it } from 'vitest'
 import { sampleEssays } from '@service/areas/essays/samples'
 import { sampleTeacher } from '@service/school/samples'
@@ -105,16 +104,21 @@ it('offers the photos of a crashed upload page again', async () => {
     storage: { imgList },
   })
   allowErrors(/TypeError/)
-  const classList = '**/class/manage/list'
-  const classesRequested = new Promise<Route>((resolve) => void page.route(classList, resolve))
   await page.goto(`${server.url}/pages/zw/upload/index`)
   await tap('确定')
-  const remark = page.getByPlaceholder('备注（选填，如学生姓名）')
+  const remark = page.getByPlaceholder('备注（选填，如学生姓名）').first()
   await remark.fill('周可欣')
-  await (await classesRequested).fulfill({ json: { code: 200, data: [null] } })
+  // The next card throws while it renders its number.
+  await page.evaluate(() => {
+    const { padStart } = String.prototype
+    String.prototype.padStart = () => {
+      String.prototype.padStart = padStart
+      throw new TypeError('on purpose')
+    }
+  })
+  await page.getByRole('button', { name: '添加下一份作文' }).click()
   await see('页面出错了')
 
-  await page.unroute(classList)
   await tap('重试')
   await tap('确定')
   await page.getByRole('button', { name: '第1张图片', exact: true }).waitFor()
