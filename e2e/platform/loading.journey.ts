@@ -49,3 +49,20 @@ it.each([
   const sheets = await app.page.evaluate(() => [...document.styleSheets].map(({ href }) => href))
   expect(sheets).toContainEqual(expect.stringMatching(/\/upload-.*\.css$/))
 })
+
+it('opens a page with the styles that it shares with a viewer which failed to load', async () => {
+  const app = await openApp({ teacher: sampleTeacher, firstLaunch: true })
+  app.allowErrors(/502/)
+  app.server.faults.add({ path: /\/assets\/common-.*\.css$/, kind: 'notJson' })
+  await app.tap('同意')
+  await app.page.getByRole('button', { name: '第1页', exact: true }).first().click()
+  await app.see('打开失败')
+
+  app.server.faults.clear()
+  await app.tap('作文批改')
+  await app.see('添加下一份作文')
+  const loadedSheets = await app.page.evaluate(() =>
+    [...document.styleSheets].filter(({ cssRules }) => cssRules.length).map(({ href }) => href),
+  )
+  expect(loadedSheets).toContainEqual(expect.stringMatching(/\/common-.*\.css$/))
+})

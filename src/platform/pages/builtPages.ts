@@ -42,15 +42,17 @@ const download = (address: string) =>
 
 const addLink = (rel: string, href: string) =>
   once(`${rel} ${href}`, (resolve, reject) => {
-    // The bundler's own loader adds shared files too, for the camera or a viewer.
-    if (document.querySelector(`link[rel=${rel}][href$="${href}"]`)) return resolve()
     const link = Object.assign(document.createElement('link'), { rel, href, crossOrigin: '' })
     link.onload = () => resolve()
     link.onerror = () => {
       link.remove()
       reject()
     }
-    document.head.append(link)
+    // The bundler's own loader links shared files too, for the camera or a viewer. Its link may be
+    // stalled or have failed, so it only decides the place in the order of styles.
+    const bundlerLink = document.querySelector(`link[rel=${rel}][href$="${href}"]`)
+    if (bundlerLink) bundlerLink.after(link)
+    else document.head.append(link)
   })
 
 const steps = new Map<string, Promise<void>>()
