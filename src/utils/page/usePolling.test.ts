@@ -6,13 +6,13 @@ import type { OpenPage } from '@/platform/pages/types'
 import { usePolling } from './usePolling'
 
 /** Mounts a polling component on an open page; the test answers its requests. */
-function mountPolling(options?: Parameters<typeof usePolling>[2]) {
+function mountPolling() {
   vi.useFakeTimers()
   vi.spyOn(console, 'warn').mockImplementation(() => {})
   const page = { route: { path: 'pages/test' }, hooks: createHooks() } as OpenPage
   stack.push(page)
   onTestFinished(() => void stack.splice(0))
-  const requests: Array<{ resolve(status: string): void; reject(error: Error): void }> = []
+  const requests: Array<{ resolve(status: string): void; reject(error: unknown): void }> = []
   const seen: string[] = []
   let polling!: ReturnType<typeof usePolling>
   const component = mount(
@@ -21,7 +21,6 @@ function mountPolling(options?: Parameters<typeof usePolling>[2]) {
         polling = usePolling<string>(
           () => new Promise((resolve, reject) => requests.push({ resolve, reject })),
           (status) => seen.push(status) > 0 && status === 'done',
-          options,
         )
         polling.start()
         return () => null
@@ -29,10 +28,8 @@ function mountPolling(options?: Parameters<typeof usePolling>[2]) {
     },
     { global: { provide: { [pageKey as symbol]: page } } },
   )
-  const answer = async (status: string | Error) => {
-    const request = requests[requests.length - 1]
-    if (status instanceof Error) request.reject(status)
-    else request.resolve(status)
+  const answer = async (status: string) => {
+    requests[requests.length - 1].resolve(status)
     await flushPromises()
   }
   const run = (hook: 'show' | 'hide') => page.hooks[hook].forEach((handler) => handler(0))
@@ -54,14 +51,14 @@ it('requests at once, then after each reply, until the final one', async () => {
   expect(seen).toEqual(['running', 'done'])
 })
 
-it.each([
-  { afterError: undefined, asked: 1 },
-  { afterError: 500, asked: 2 },
-])('after an error with the delay $afterError it has made $asked requests', async (case_) => {
-  const { requests, answer } = mountPolling({ afterError: case_.afterError })
-  await answer(new Error('offline'))
-  vi.advanceTimersByTime(500)
-  expect(requests).toHaveLength(case_.asked)
+it('survives a lost connection, and ends when the service refuses', async () => {
+  const { requests } = mountPolling()
+  requests[0].reject(new Error('offline'))
+  await vi.advanceTimersByTimeAsync(3000)
+  expect(requests).toHaveLength(2)
+  requests[1].reject({ code: 500, msg: '查询失败' })
+  await vi.advanceTimersByTimeAsync(10_000)
+  expect(requests).toHaveLength(2)
 })
 
 it('pauses while its page is covered, and requests at once when it is shown again', async () => {

@@ -1,23 +1,16 @@
 import { onScopeDispose } from 'vue'
+import { failureCode } from '@/api/failure'
 import { onPageHide, onPageShow, usePage } from '@/platform/pages'
 
-interface Options {
-  /** Milliseconds between a reply and the next request. */
-  every?: number
-  /** Milliseconds to wait after a failed request; without it a failure stops the polling. */
-  afterError?: number
-}
+/** Milliseconds between a reply and the next request. */
+const interval = 3000
 
 /**
- * Repeats `request` until `isFinal`, which receives every reply, returns true. Polling pauses while
- * the page is hidden and stops when the component unmounts. A reply that arrives after `stop` or a
- * new `start` is dropped.
+ * Repeats `request` until `isFinal`, which receives every reply, returns true, or until the service
+ * refuses; a lost connection does not end the polling. It pauses while the page is hidden and stops
+ * when the component unmounts. A reply that arrives after `stop` or a new `start` is dropped.
  */
-export function usePolling<T>(
-  request: () => Promise<T>,
-  isFinal: (reply: T) => boolean,
-  { every = 3000, afterError }: Options = {},
-) {
+export function usePolling<T>(request: () => Promise<T>, isFinal: (reply: T) => boolean) {
   let isPaused = !usePage().isOnTop()
   let isUnmounted = false
   /** The latest request; undefined when stopped. */
@@ -27,18 +20,18 @@ export function usePolling<T>(
   async function next() {
     const attempt = { answered: false }
     current = attempt
-    let delay: number | undefined
+    let isOver = false
     try {
       const reply = await request()
-      if (attempt === current && !isFinal(reply)) delay = every
+      if (attempt === current) isOver = isFinal(reply)
     } catch (error) {
       console.warn(error)
-      delay = afterError
+      isOver = failureCode(error) !== undefined
     }
     if (attempt !== current) return
     attempt.answered = true
-    if (delay === undefined) stop()
-    else if (!isPaused) timer = setTimeout(next, delay)
+    if (isOver) stop()
+    else if (!isPaused) timer = setTimeout(next, interval)
   }
 
   function start() {

@@ -46,7 +46,7 @@ export function useTask(answerId: string, { initialTask, onMissing }: Options) {
     return !latest?.id || !isRunning(latest)
   }
 
-  const { start: refresh } = usePolling(fetchTask, show, { afterError: 5000 })
+  const { start: refresh } = usePolling(fetchTask, show)
   refresh()
 
   function replace(newTask: PolishTask) {
