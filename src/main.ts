@@ -7,7 +7,7 @@ import { createApp } from 'vue'
 import App from './App.vue'
 import { onLaunch } from './appLaunch'
 import { routes } from './config/routes'
-import { appName, version } from './config/settings'
+import { appName, usesLocalService, version } from './config/settings'
 import { tabs } from './config/tabBar'
 import LaunchConsent from './LaunchConsent.vue'
 import { loadPage } from './pages/loadPage'
@@ -16,6 +16,7 @@ import { installKeyboardSupport } from './platform/keyboard'
 import { startPages } from './platform/pages'
 import { setAppVersion } from './platform/runtime'
 import { ignoreStraySecondTaps } from './platform/secondTap'
+import { setSimulation } from './platform/simulation/device'
 import { initMonitoring } from './utils/app/arms'
 import { needsLaunchConsent } from './utils/app/launchConsent'
 import { uploadInterceptor } from './utils/upload/uploadInterceptor'
@@ -31,6 +32,7 @@ function start() {
 }
 
 setAppVersion(version)
+setSimulation(usesLocalService)
 ignoreStraySecondTaps()
 installKeyboardSupport()
 

@@ -2,6 +2,7 @@ import 'fake-indexeddb/auto'
 import { disableAutoUnmount, enableAutoUnmount } from '@vue/test-utils'
 import { createPinia, setActivePinia } from 'pinia'
 import { afterEach, beforeEach, vi } from 'vitest'
+import { setSimulation } from './platform/simulation/device'
 
 // Components mounted by a test are unmounted before the next one.
 disableAutoUnmount()
@@ -15,6 +16,7 @@ beforeEach(() => {
   if (!hasBrowser) return
   localStorage.clear()
   sessionStorage.clear()
+  setSimulation(true)
   setActivePinia(createPinia())
 })
 

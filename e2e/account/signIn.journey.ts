@@ -144,6 +144,29 @@ it('offers Apple instead of WeChat on a release that the store does not have yet
   expect(account(server).appleId).toBeDefined()
 })
 
+it('simulates no other app for a real service, and says what is missing', async () => {
+  const { page, server, tap, see, allowErrors } = await openApp()
+  // The browser has no connection to this host, so its push socket fails.
+  allowErrors(/WebSocket/)
+  const host = 'https://grading.example'
+  const posted: string[] = []
+  await page.route(`${host}/**`, async (route) => {
+    if (route.request().method() === 'POST') posted.push(route.request().url())
+    const response = await route.fetch({ url: route.request().url().replace(host, server.url) })
+    await route.fulfill({ response })
+  })
+  const device = await page.context().newCDPSession(page)
+  const userAgent = 'Mozilla/5.0 (iPhone; CPU iPhone OS 17_4 like Mac OS X)'
+  await device.send('Emulation.setUserAgentOverride', { userAgent })
+
+  await page.goto(`${host}/pages/login/index?device=ios,wechat`)
+  await tap('微信登录')
+  await see('您当前未安装微信，请使用其他方式登录')
+  await tap('苹果登录')
+  await see('此处暂不支持苹果登录，请使用其他方式登录')
+  expect(posted.filter((url) => url.includes('/auth/login/'))).toEqual([])
+})
+
 it('resets a forgotten password; going back cancels a pending sign-in', async () => {
   const { page, server, tap, type, see, seeTab } = await openApp({ path: '/pages/login/index' })
   const { phone } = newTeacher

@@ -7,7 +7,7 @@ import { newJourneyPage, saveScreenshot } from './sharedBrowser'
 interface Options extends PhoneOptions {
   /** The page to open; the home tab unless named. */
   path?: string
-  /** Such as 'ios,wechat': see src/platform/runtime.ts. */
+  /** Such as 'ios,wechat': see src/platform/simulation/device.ts. */
   device?: string
   /** Milliseconds after which a locator gives up, where the usual 15 s can't do. */
   timeout?: number

@@ -10,6 +10,13 @@ export const version = { name: '3.0.74', code: 330 }
 
 /** Host of the grading service's API; the client adds "/xcx/api/". */
 export const apiHost = env.VITE_API_HOST || here
+/**
+ * Whether that host is the local service, which answers on this machine only. Nowhere else does the
+ * app simulate WeChat, Apple's sign-in or another device.
+ */
+export const usesLocalService = /^(localhost|.+\.localhost|127\.0\.0\.1)$/.test(
+  new URL(apiHost, here).hostname,
+)
 /** The vendor's web pages that the app shows: agreements, reports, tools. */
 export const h5BaseUrl = env.VITE_H5_BASE_URL || `${here}/h5`
 export const websiteUrl = env.VITE_WEBSITE_URL || `${here}/website/`

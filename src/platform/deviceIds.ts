@@ -6,7 +6,7 @@ export const randomId = () =>
   ).join('')
 
 /** An id that is created at its first use and stays the same for as long as the app is installed. */
-function persistentId(name: string): () => string {
+export function persistentId(name: string): () => string {
   const key = deviceKey<string>(name)
   return () => {
     const stored = key.get()
@@ -18,5 +18,3 @@ function persistentId(name: string): () => string {
 }
 
 export const pushClientId = persistentId('pushClientId')
-/** The simulated account of this device; the same at every sign-in. */
-export const deviceAccountId = persistentId('deviceAccountId')

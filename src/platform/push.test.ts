@@ -31,6 +31,7 @@ it('receives messages under the id that the app signs in with', async () => {
   push.onReceive(received)
   push.connect('ws://a.cn/push')
   const [socket] = FakeSocket.opened
+  socket.onopen!()
   expect(socket.url).toBe(`ws://a.cn/push?cid=${await push.clientId()}`)
   vi.spyOn(console, 'warn').mockImplementation(() => {})
   socket.onmessage!({ data: 'not JSON' })

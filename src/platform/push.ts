@@ -18,9 +18,15 @@ let socket: WebSocket | undefined
 let retryDelay = minRetryDelay
 let timer: ReturnType<typeof setTimeout> | undefined
 
+let confirmConnection: () => void
+const firstConnection = new Promise<void>((done) => (confirmConnection = done))
+
 export const push = {
-  /** The id of this installation, by which the service finds it. */
-  clientId: async () => pushClientId(),
+  /**
+   * The id of this installation, by which the service finds it. Pending until the push service has
+   * accepted it: elsewhere it means nothing.
+   */
+  clientId: () => firstConnection.then(pushClientId),
 
   onReceive(handler: (message: PushMessage) => void): () => void {
     receivers.add(handler)
@@ -60,7 +66,10 @@ function open() {
     // A bad push address must not keep the app from starting.
     return console.warn('push: this address cannot be connected to')
   }
-  socket.onopen = () => (retryDelay = minRetryDelay)
+  socket.onopen = () => {
+    retryDelay = minRetryDelay
+    confirmConnection()
+  }
   socket.onmessage = ({ data }) => receive(data)
   socket.onclose = () => {
     socket = undefined

@@ -13,7 +13,7 @@ it.each([
 ])('knows the device %s', (agent, touchPoints, platform, model, system) => {
   vi.spyOn(navigator, 'userAgent', 'get').mockReturnValue(`${mozilla} ${agent}`)
   vi.spyOn(navigator, 'maxTouchPoints', 'get').mockReturnValue(touchPoints)
-  expect(deviceInfo()).toEqual({ platform, model, system, wechatInstalled: false })
+  expect(deviceInfo()).toMatchObject({ platform, model, system, wechatInstalled: false })
 })
 
 it('simulates the device that was chosen for this tab', () => {

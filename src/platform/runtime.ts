@@ -1,68 +1,42 @@
 import { request } from './http'
+import { simulatedDevice, type platformKinds } from './simulation/device'
 
-/**
- * The device and the running app.
- *
- * Some rules differ between devices. To simulate another device, open the app at an address such as
- * `/?device=ios,wechat,model:iPad,version:400`. All parts are optional: the platform (android, ios,
- * windows, mac), `wechat` for a device with WeChat installed (labelled dialogs then simulate its
- * sign-in and mini programs), the model name and the installed version code. The choice lasts for
- * this browser tab (sessionStorage 'device'); an empty `?device=` clears it.
- */
-export type PlatformKind = 'android' | 'ios' | 'windows' | 'mac'
+/** The device and the running app. */
+export type PlatformKind = (typeof platformKinds)[number]
 
 export interface DeviceInfo {
   platform: PlatformKind
   model: string
   /** Name and, where the browser tells it, version of the operating system. */
   system: string
+  /** The app can use WeChat's sign-in, chats and mini programs. A browser cannot. */
   wechatInstalled: boolean
+  /** The app can use the device's Apple account. A browser cannot. */
+  hasAppleSignIn: boolean
 }
 
 const systemNames = { android: 'Android', ios: 'iOS', windows: 'Windows', mac: 'macOS' }
-
-// Read at module load, because opening the first page replaces the URL.
-const deviceParam = new URLSearchParams(location.search).get('device')
-if (deviceParam !== null) {
-  try {
-    sessionStorage.setItem('device', deviceParam)
-  } catch {
-    console.warn('runtime: without session storage no other device can be chosen')
-  }
-}
-
-function simulatedDevice() {
-  let words: string[] = []
-  try {
-    words = (sessionStorage.getItem('device') ?? '').split(',').map((word) => word.trim())
-  } catch {
-    // Without session storage the real device is used.
-  }
-  const named = (name: string) =>
-    words.find((word) => word.startsWith(`${name}:`))?.slice(name.length + 1)
-  return {
-    platform: words.find((word): word is PlatformKind => word in systemNames),
-    wechat: words.includes('wechat'),
-    model: named('model'),
-    version: Number(named('version')) || undefined,
-  }
-}
 
 export function deviceInfo(): DeviceInfo {
   const choice = simulatedDevice()
   const real = realDevice()
   const device =
-    choice.platform && choice.platform !== real.platform
+    choice?.platform && choice.platform !== real.platform
       ? {
           platform: choice.platform,
           model: choice.platform === 'ios' ? 'iPhone' : '',
           system: systemNames[choice.platform],
         }
       : real
-  return { ...device, model: choice.model ?? device.model, wechatInstalled: choice.wechat }
+  return {
+    ...device,
+    model: choice?.model ?? device.model,
+    wechatInstalled: choice?.wechat ?? false,
+    hasAppleSignIn: choice !== undefined && device.platform === 'ios',
+  }
 }
 
-function realDevice(): Omit<DeviceInfo, 'wechatInstalled'> {
+function realDevice(): Pick<DeviceInfo, 'platform' | 'model' | 'system'> {
   const agent = navigator.userAgent
   const version = (pattern: RegExp) => agent.match(pattern)?.[1]?.replaceAll('_', '.') ?? ''
   const device = (platform: PlatformKind, model: string, pattern: RegExp) => ({
@@ -97,7 +71,7 @@ export function setAppVersion(version: AppVersion): void {
 }
 
 export function appVersion(): AppVersion {
-  return { ...installed, code: simulatedDevice().version ?? installed.code }
+  return { ...installed, code: simulatedDevice()?.version ?? installed.code }
 }
 
 let launchArgs = ''

@@ -1,6 +1,4 @@
-import { simulateOtherApp } from './appEvents'
-import { askModal } from './dialogs'
-import { deviceInfo, setLaunchArguments } from './runtime'
+import { deviceInfo } from './runtime'
 
 export const MiniProgramVersion = { released: 0, test: 1, trial: 2 } as const
 
@@ -30,49 +28,10 @@ export interface ShareService {
 }
 
 /**
- * The installed apps that can be shared to; 'weixin' only where WeChat is installed. In a browser a
- * labelled dialog simulates WeChat.
+ * The installed apps that can be shared to; 'weixin' only where WeChat is installed. A browser has
+ * none; in development WeChat is simulated (see simulation/).
  */
 export async function shareServices(): Promise<ShareService[]> {
   if (!deviceInfo().wechatInstalled) return []
-  return [{ id: 'weixin', launchMiniProgram, shareCard }]
-}
-
-function launchMiniProgram({ id, path, type }: MiniProgram) {
-  const version = ['正式版', '测试版', '体验版'][type]
-  const [page, query] = path.split('?')
-  const choosesFiles = page === 'package/upload/fileChoose/index'
-  void simulateOtherApp(async () => {
-    const answer = await askModal({
-      title: '微信小程序（模拟）',
-      content: `将打开${version} ${id}\n${path}`,
-      confirmText: choosesFiles ? '选择示例文件' : '知道了',
-      showCancel: choosesFiles,
-    })
-    if (choosesFiles && answer === 'confirmed') returnSampleFile(new URLSearchParams(query))
-  })
-}
-
-async function shareCard({ title, miniProgram }: MiniProgramCard) {
-  let isSent = false
-  await simulateOtherApp(async () => {
-    const answer = await askModal({
-      title: '发送给微信好友（模拟）',
-      content: `${title}\n${miniProgram.path}`,
-      confirmText: '发送',
-    })
-    isSent = answer === 'confirmed'
-  })
-  return isSent
-}
-
-/** Simulates the launch arguments with which the mini program returns a chosen file. */
-function returnSampleFile(query: URLSearchParams) {
-  const url = `${location.origin}/storage/sample.pdf`
-  const result = {
-    uniCode: query.get('uniCode'),
-    status: 'success',
-    data: [{ url, name: '示例作文.pdf' }],
-  }
-  setLaunchArguments(JSON.stringify(result))
+  return [(await import('./simulation/apps')).weixin]
 }

@@ -1,13 +1,18 @@
-import { beforeEach, expect, it } from 'vitest'
+import { beforeEach, expect, it, vi } from 'vitest'
 import { dialogs } from './dialogs'
-import { authorizeApple, authorizeWeChat } from './signInProviders'
+import { deviceInfo } from './runtime'
+import { shareServices } from './shareServices'
+import { authorizeApple, authorizePhoneNumber, authorizeWeChat } from './signInProviders'
+import { setSimulation } from './simulation/device'
 
 beforeEach(() => sessionStorage.setItem('device', 'ios,wechat'))
+
+const openDialog = () => vi.waitUntil(() => dialogs.modals[0])
 
 it('gives a fresh code of the same WeChat account each time', async () => {
   const authorize = async () => {
     const authorization = authorizeWeChat()
-    dialogs.modals[0].answer('confirmed')
+    ;(await openDialog()).answer('confirmed')
     return (await authorization).code
   }
   const codes = [await authorize(), await authorize()]
@@ -18,7 +23,7 @@ it('gives a fresh code of the same WeChat account each time', async () => {
 
 it.each(['refused', 'dismissed'] as const)('rejects when %s', async (answer) => {
   const authorization = authorizeApple()
-  dialogs.modals[0].answer(answer)
+  ;(await openDialog()).answer(answer)
   await expect(authorization).rejects.toThrow()
 })
 
@@ -27,4 +32,14 @@ it('rejects without asking where the provider is missing', async () => {
   await expect(authorizeWeChat()).rejects.toThrow()
   await expect(authorizeApple()).rejects.toThrow()
   expect(dialogs.modals).toEqual([])
+})
+
+it('simulates nothing for a real service, whatever the address asks for', async () => {
+  setSimulation(false)
+  expect(deviceInfo()).toMatchObject({ wechatInstalled: false, hasAppleSignIn: false })
+  expect(deviceInfo().platform).not.toBe('ios')
+  for (const authorize of [authorizeWeChat, authorizePhoneNumber, authorizeApple]) {
+    await expect(authorize()).rejects.toThrow()
+  }
+  expect(await shareServices()).toEqual([])
 })
