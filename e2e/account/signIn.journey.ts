@@ -1,5 +1,6 @@
 import { expect, it } from 'vitest'
 import { smsCodes, smsRequests } from '@service/areas/account/smsCodes'
+import { verifiedWeChatIds } from '@service/areas/account/wechat'
 import { newTeacher, sampleTeacher } from '@service/school/samples'
 import { sessions } from '@service/school/sessions'
 import { teachers } from '@service/school/teachers'
@@ -66,7 +67,7 @@ it.each([
     isRefused: true,
   },
 ])('a password sign-in $what', async ({ teacher, stored, isSent, isRefused }) => {
-  const { page, server, tap, type, allowErrors } = await openApp({
+  const { page, server, tap, type, see, allowErrors } = await openApp({
     device: 'mac',
     path: '/pages/login/index?redirect=/pages/my/about/about',
   })
@@ -88,6 +89,10 @@ it.each([
 
   const identity = await page.evaluate(() => localStorage.getItem('app:user_current_identity'))
   expect(JSON.parse(identity!)).toEqual(stored)
+  // The home tab saves the identity too.
+  await page.goto(server.url)
+  await see(`${stored === chinese ? '语文' : '英语'}老师`)
+  await page.waitForLoadState('networkidle')
   expect(account(server, teacher.phone).identity).toEqual(isSent ? english : chinese)
 })
 
@@ -108,8 +113,10 @@ it('links a WeChat account to a phone once and then signs in straight away', asy
   await tap('获取验证码')
   await see('请输入验证码')
 
-  // The browser has discarded the page while the teacher was reading the SMS.
-  await page.reload()
+  // WeChat's ids are enough to sign in, so they stay in memory.
+  const [openId] = verifiedWeChatIds(server.state).keys()
+  const stored = await page.evaluate(() => JSON.stringify([localStorage, sessionStorage]))
+  expect(stored).not.toContain(openId)
   await type('短信验证码', sentCode(server))
   await page.waitForURL('**/pages/my/about/about')
   expect(account(server).wechat).toBeDefined()

@@ -22,12 +22,15 @@ it('asks a newcomer what she teaches, and tailors itself to it', async () => {
   const [teacher] = teachers(server.state).filter(({ phone }) => phone === newTeacher.phone)
   expect(teacher.identity).toEqual({ stage: 'PRIMARY', subject: 'English', role: 'TEACHER' })
 
-  // At the next start everything is there before the service has answered.
-  server.faults.hold(/kingKong|identify/)
+  // The next start waits for neither the tiles nor the identity.
+  const answer = server.faults.hold(/kingKong|identify/)
   await page.reload()
+  await see('老师')
+  await openTab('我的')
+  await openTab('首页')
+  answer()
   await see('英语老师')
   await page.getByRole('button', { name: '英语作文', exact: true }).waitFor()
-  await openTab('我的')
 })
 
 it('opens a tile once, however often it is tapped', async () => {

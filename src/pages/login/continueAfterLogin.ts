@@ -1,16 +1,8 @@
-import type { Session } from '@/api/account/auth'
 import { relaunch, replacePage } from '@/platform/pages'
-import { useUserStore } from '@/stores/modules/user'
-import { signInDetailsKey } from './signInDetails'
 
 const home = '/pages/index/index'
 /** The redirect left by deleting an account; the next teacher should not be sent there. */
 const accountPage = '/pages/my/info/index'
-
-export function startSession(session: Session) {
-  useUserStore().setLoginInfo(session)
-  signInDetailsKey.remove()
-}
 
 /** Opens the page that required the sign-in, or else the home page. */
 export function continueAfterLogin(redirect: string) {

@@ -1,8 +1,10 @@
 import type { DeviceType } from '@/api/account/auth'
 import { deviceInfo } from '@/platform/runtime'
-import { deviceKey } from '@/platform/storage'
 
-/** The state that the sign-in pages pass to each other until there is a session. */
+/**
+ * The state that the sign-in pages pass to each other until there is a session. Never stored: its ids
+ * are enough to sign in.
+ */
 export interface SignInDetails {
   wxInfo: { openId: string | null; unionId: string | null }
   appleId: string | null
@@ -44,9 +46,3 @@ export function currentDeviceType(): DeviceType {
   if (platform === 'windows' || platform === 'mac') return 'XCX_PC'
   return model.includes('iPad') ? 'APP_Pad' : 'APP'
 }
-
-/**
- * A phone may unload the page while the teacher reads the SMS. The details are stored until the
- * sign-in ends, so that the code still links the phone number to the right WeChat account.
- */
-export const signInDetailsKey = deviceKey<SignInDetails>('signInDetails')

@@ -4,7 +4,10 @@ import { storedValues, stubService } from '@/testSupport'
 import { useIdentityStore } from './identity'
 
 const chinese = { stage: 'PRIMARY', subject: 'Chinese' }
-const subjects = [{ value: 'Chinese', label: '语文' }]
+const subjects = [
+  { value: 'Chinese', label: '语文' },
+  { value: 'Art', label: null },
+]
 
 describe('label', () => {
   it.each([
@@ -15,6 +18,7 @@ describe('label', () => {
     [{ ...chinese, subject: 'Music' }, ''],
     [{ stage: 'KINDERGARTEN', subject: 'Kindergarten' }, '幼儿园'],
     [{ stage: 'VOCATIONAL', subject: 'University' }, '大学'],
+    [{ stage: 'PRIMARY', subject: 'Art' }, ''],
   ])('of the stored %j is "%s"', async (stored, label) => {
     storedValues.set('user_current_identity', stored)
     const identity = useIdentityStore()
@@ -51,6 +55,21 @@ it('sends the identity with a role, and nothing when there is none', async () =>
   setActivePinia(createPinia())
   expect(await useIdentityStore().syncToServer()).toBe(true)
   expect(calls.map(({ body }) => body)).toEqual([{ ...chinese, role: 'TEACHER' }])
+})
+
+it('saves nothing over an identity that could not be read, until the teacher chooses one', async () => {
+  vi.spyOn(console, 'error').mockImplementation(() => {})
+  const identity = useIdentityStore()
+  identity.setIdentity(chinese)
+  const calls = stubService(({ method }) => ({ code: method === 'GET' ? 500 : 200 }))
+  await identity.syncFromServer()
+
+  // Also after a restart of the app.
+  setActivePinia(createPinia())
+  expect(await useIdentityStore().syncToServer()).toBe(false)
+  useIdentityStore().setIdentity(chinese)
+  expect(await useIdentityStore().syncToServer()).toBe(true)
+  expect(calls.map(({ method }) => method)).toEqual(['GET', 'POST'])
 })
 
 it('keeps the subjects of the stage requested last, whichever reply arrives last', async () => {

@@ -10,10 +10,14 @@ import {
   type SubjectOption,
 } from '@/api/account/identity'
 import { isNothingFound } from '@/api/failure'
-import { deviceKey } from '@/platform/storage'
+import { deviceKey, userKey } from '@/platform/storage'
 
 const identityKey = deviceKey<Identity>('user_current_identity')
-const subjectsKey = deviceKey<SubjectOption[]>('subjectOptions')
+/**
+ * The account's identity could not be read at sign-in, so this phone's must not replace it unseen.
+ * Ends when it has been read, or when the teacher chooses one.
+ */
+const unreadKey = userKey<true>('identityUnread')
 /** Stages for which no subject is chosen. */
 const noSubjectStages = ['KINDERGARTEN', 'VOCATIONAL']
 
@@ -27,10 +31,8 @@ export const useIdentityStore = defineStore('identity', () => {
   const stored = identityKey.get()
   const currentIdentity = ref<Identity | null>(stored ? withRole(stored) : null)
   const stageOptions = ref<StageOption[]>([])
-  /**
-   * Subjects of the stage last requested. Cached, so that the identity's label shows at start-up.
-   */
-  const subjectOptions = ref(subjectsKey.get() ?? [])
+  /** Subjects of the stage last requested. */
+  const subjectOptions = ref<SubjectOption[]>([])
 
   const showSubjectOptions = (stage: string) => !noSubjectStages.includes(stage)
   const hasIdentity = computed(() => currentIdentity.value !== null)
@@ -45,12 +47,13 @@ export const useIdentityStore = defineStore('identity', () => {
     if (subject === 'Other') return '其他'
     if (role === 'PARENT') return '家长'
     const option = subjectOptions.value.find(({ value }) => value === subject)
-    return option ? `${option.label}老师` : ''
+    return option?.label ? `${option.label}老师` : ''
   })
 
   function setIdentity(identity: Identity) {
     currentIdentity.value = withRole(identity)
     identityKey.set(identity)
+    unreadKey.remove()
   }
 
   function clearIdentity() {
@@ -60,10 +63,18 @@ export const useIdentityStore = defineStore('identity', () => {
 
   /** Loads the identity from the service. Only 'none' means that the service has no identity. */
   async function syncFromServer(): Promise<'synced' | 'none' | 'failed'> {
+    // Set beforehand: the app may be closed, or show its home tab, before the reply arrives.
+    unreadKey.set(true)
+    const outcome = await readFromServer()
+    if (outcome !== 'failed') unreadKey.remove()
+    return outcome
+  }
+
+  async function readFromServer() {
     try {
-      const { stage = '', subject, role } = (await getIdentity()) ?? {}
+      const { stage, subject, role } = (await getIdentity()) ?? {}
       if (!subject) return 'none'
-      setIdentity({ stage, subject, role })
+      setIdentity({ stage: stage ?? '', subject, role })
       return 'synced'
     } catch (error) {
       if (isNothingFound(error)) return 'none'
@@ -73,7 +84,7 @@ export const useIdentityStore = defineStore('identity', () => {
   }
 
   async function syncToServer(): Promise<boolean> {
-    if (!currentIdentity.value) return false
+    if (!currentIdentity.value || unreadKey.get()) return false
     const { stage, subject, role } = currentIdentity.value
     try {
       await saveIdentity({ stage, subject, role })
@@ -98,9 +109,7 @@ export const useIdentityStore = defineStore('identity', () => {
     requestedStage = stage
     try {
       const subjects = await getSubjects(stage)
-      if (stage !== requestedStage || !Array.isArray(subjects)) return
-      subjectOptions.value = subjects
-      subjectsKey.set(subjects)
+      if (stage === requestedStage && Array.isArray(subjects)) subjectOptions.value = subjects
     } catch (error) {
       console.error('获取学科失败', error)
     }

@@ -1,4 +1,3 @@
-import { createPinia, setActivePinia } from 'pinia'
 import { expect, it } from 'vitest'
 import { useUserStore } from '@/stores/modules/user'
 import { useKingKong } from './useKingKong'
@@ -10,22 +9,22 @@ const signIn = (id: number) =>
     userInfo: { id },
   })
 
-it('shows the cached reply after a restart, but never to another teacher', async () => {
+it('shows the last reply on a page opened anew, but never to another teacher or after a restart', async () => {
   signIn(1)
   const before = useKingKong('tools', async () => ['essays'])
   await before.load()
-  setActivePinia(createPinia())
   const { reply } = useKingKong('tools', async () => [])
   expect(reply.value).toEqual(['essays'])
+  expect(JSON.stringify(localStorage)).not.toContain('essays')
   signIn(2)
   expect(reply.value).toBeUndefined()
 })
 
-it('keeps the cached reply when a new one fails, is stale or was for another teacher', async () => {
+it('keeps the last reply when a new one fails, is stale or was for another teacher', async () => {
   signIn(1)
   const answers: Array<(reply: string[] | Promise<never>) => void> = []
   const request = () => new Promise<string[]>((answer) => answers.push(answer))
-  const { reply, failed, load } = useKingKong('tools', request)
+  const { reply, failed, load } = useKingKong('functions', request)
   const loads = [load(), load()]
   answers[1](['new'])
   answers[0](['old'])

@@ -1,30 +1,31 @@
-import { computed, ref, shallowRef } from 'vue'
-import { deviceKey } from '@/platform/storage'
+import { computed, ref, shallowReactive } from 'vue'
 import { useIdentityStore } from '@/stores/modules/identity'
 import { useUserStore } from '@/stores/modules/user'
 
-interface CachedReply<T> {
+interface LastReply {
   teacher: string
-  reply: T
+  reply: unknown
 }
 
+/** By the name of the list. They outlive the page, which is opened anew after each submission. */
+const lastReplies = shallowReactive(new Map<string, LastReply>())
+
 /**
- * Loads the tiles that the service offers for the teacher's subject. The last reply is cached and
- * shown until a new one arrives.
+ * Loads the tiles that the service offers for the teacher's subject. Until a new reply arrives, the
+ * last one of this run of the app is shown.
  */
 export function useKingKong<T>(name: string, request: (subject?: string) => Promise<T>) {
   const user = useUserStore()
   const identity = useIdentityStore()
-  const key = deviceKey<CachedReply<T>>(`kingKong_${name}`)
   const currentTeacher = () => String(user.userInfo?.id ?? '')
 
-  const cached = shallowRef(key.get())
-  /** Ignore a reply cached for another teacher. */
-  const reply = computed(() =>
-    cached.value?.teacher === currentTeacher() ? cached.value.reply : undefined,
-  )
+  /** Not one that was for another teacher. */
+  const reply = computed(() => {
+    const last = lastReplies.get(name)
+    return last?.teacher === currentTeacher() ? (last.reply as T) : undefined
+  })
   const failed = ref(false)
-  /** Loading, with no cached reply to show meanwhile. */
+  /** Loading, with no earlier reply to show meanwhile. */
   const isAwaited = computed(() => reply.value === undefined && !failed.value)
 
   /** Counts requests, so that the reply to an outdated one is dropped. */
@@ -36,8 +37,7 @@ export function useKingKong<T>(name: string, request: (subject?: string) => Prom
     try {
       const loaded = await request(identity.currentIdentity?.subject)
       if (run !== thisRun || teacher !== currentTeacher()) return
-      cached.value = { teacher, reply: loaded }
-      key.set(cached.value)
+      lastReplies.set(name, { teacher, reply: loaded })
     } catch (error) {
       if (run === thisRun) failed.value = true
       throw error
