@@ -13,10 +13,4 @@ export function failureCode(error: unknown): number | undefined {
 /** The record does not exist, or has been deleted. */
 export const isNothingFound = (error: unknown) => failureCode(error) === 1002
 
-/** For a failed deletion: a record already deleted elsewhere counts as success. */
-export function acceptGone(error: unknown): true {
-  if (!isNothingFound(error)) throw error
-  return true
-}
-
 const field = (error: unknown, name: string) => (error as Record<string, unknown> | null)?.[name]

@@ -1,10 +1,9 @@
 import type { Ref } from 'vue'
 import { exportWordHomework } from '@/api/exports/batchExports'
-import { acceptGone } from '@/api/failure'
 import type { ClassTaskKind } from '@/api/homework/taskKind'
 import { deleteTask, type HomeworkTaskItem } from '@/api/homework/tasks'
 import { taskKinds, type TaskPageAddress } from '@/config/taskKinds'
-import { askModal, chooseAction, toast, withLoading } from '@/platform/dialogs'
+import { askModal, chooseAction, toast, withLoading, type Menu } from '@/platform/dialogs'
 import { openPage } from '@/platform/pages'
 import { useBackgroundExport } from '@/utils/exports/useBackgroundExport'
 import { useBusy } from '@/utils/page/useBusy'
@@ -62,18 +61,17 @@ export function useTaskActions<Item extends HomeworkTaskItem>({
 
   function openMenu(item: Item) {
     const { editor } = taskKinds[kindOf(item)]
-    return chooseAction({
+    const actions: Menu = {
       ...(editor && { 编辑: () => openFor(item, editor(idOf(item))) }),
       删除: { danger: true, run: () => run(() => confirmDelete(item), '删除失败') },
-    })
+    }
+    return chooseAction(actions, '更多操作')
   }
 
   async function confirmDelete(item: Item) {
     const { title, content, done, checksReply } = taskDeletion[kindOf(item)]
     if ((await askModal({ title, content, danger: true })) !== 'confirmed') return
-    const reply = await withLoading('删除中', () =>
-      deleteTask(kindOf(item), idOf(item)).catch(acceptGone),
-    )
+    const reply = await withLoading('删除中', () => deleteTask(kindOf(item), idOf(item)))
     if (checksReply && !reply) return toast('删除失败')
     remove(item)
     toast(done)
