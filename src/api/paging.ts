@@ -7,8 +7,8 @@ export interface PageRequest {
 
 export interface PageResult<T> {
   records: T[]
-  /** Number of the page that these records belong to. */
-  current: number
-  /** How many pages there are; some calls send it as text. */
+  /** Number of the page that these records belong to. Some calls send both numbers as text. */
+  current: number | string
+  /** How many pages there are. */
   pages: number | string
 }

@@ -18,8 +18,8 @@ function load(request: PageRequest) {
     const { pageNo, pageSize } = request
     const answer = () => {
       const ids = stored.slice((pageNo - 1) * pageSize, pageNo * pageSize)
-      const pages = String(Math.ceil(stored.length / pageSize))
-      resolve({ records: ids.map((id) => ({ id })), current: pageNo, pages })
+      const [current, pages] = [pageNo, Math.ceil(stored.length / pageSize)].map(String)
+      resolve({ records: ids.map((id) => ({ id })), current, pages })
       return flushPromises()
     }
     const fail = () => (reject(new Error('offline')), flushPromises())

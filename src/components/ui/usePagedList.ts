@@ -53,10 +53,10 @@ export function usePagedList<T>({ rows, pageSize, keyOf, load }: PageSource<T>) 
     known.delete(undefined)
     rows.value.push(...records.filter((row) => !known.has(keyOf(row))))
     rowsAtLastReply = rows.value.length
-    current.value = page.current ?? current.value
-    const pages = parseInt(String(page.pages), 10)
+    current.value = wholeNumber(page.current) ?? current.value
+    const pages = wholeNumber(page.pages)
     // Without a page count, a page that is not full is the last one.
-    const isLast = Number.isNaN(pages) ? records.length < pageSize() : current.value >= pages
+    const isLast = pages === undefined ? records.length < pageSize() : current.value >= pages
     status.value = isLast ? 'nomore' : 'loadmore'
   }
 
@@ -85,4 +85,10 @@ export function usePagedList<T>({ rows, pageSize, keyOf, load }: PageSource<T>) 
   }
 
   return { status, current, reachBottom, setPageData, clearPage, resetPage, refresh }
+}
+
+/** The service sends some numbers as text. */
+function wholeNumber(value: unknown): number | undefined {
+  const number = parseInt(String(value), 10)
+  return Number.isNaN(number) ? undefined : number
 }
