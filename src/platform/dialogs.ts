@@ -27,7 +27,7 @@ export const dialogs = reactive({
   /** The first one is on the screen, the others wait. */
   modals: [] as Array<ModalOptions & Answerable<ModalAnswer>>,
   actions: undefined as
-    | ({ items: string[]; dangerous: string[] } & Answerable<number | undefined>)
+    | ({ title?: string; items: string[]; dangerous: string[] } & Answerable<number | undefined>)
     | undefined,
 })
 
@@ -68,7 +68,7 @@ export function askModal(options: ModalOptions): Promise<ModalAnswer> {
 }
 
 /** Shows an action sheet with the keys as labels, and awaits the chosen action. */
-export async function chooseAction(actions: Menu): Promise<void> {
+export async function chooseAction(actions: Menu, title?: string): Promise<void> {
   dialogs.actions?.answer(undefined)
   const items = Object.keys(actions)
   const dangerous = items.filter((name) => 'danger' in actions[name])
@@ -77,7 +77,7 @@ export async function chooseAction(actions: Menu): Promise<void> {
       dialogs.actions = undefined
       resolve(index)
     }
-    dialogs.actions = { items, dangerous, answer }
+    dialogs.actions = { title, items, dangerous, answer }
   })
   if (chosen === undefined) return
   const action = actions[items[chosen]]

@@ -11,7 +11,7 @@ export interface ZcBatchRecord {
   createTime: string
   /** The type of word exercise. */
   quesType?: string
-  answer: { userImgAnswerList: AnswerImage[] }
+  answer: { name?: string; userImgAnswerList: AnswerImage[] }
 }
 
 declare module '@/api/calls' {

@@ -6,6 +6,7 @@ it.each<[BatchKind, string | undefined, RecordState['tone'], string]>([
   ['essay', 'Uploaded', 'running', '批改中'],
   ['essay', 'Corrected', 'done', '批改完成'],
   ['word', 'Checked', 'done', '批改完成'],
+  ['essay', 'Archived', 'done', '批改完成'],
   ['word', 'CorrectFailed', 'failed', '批改失败'],
   ['smart', 'CorrectFailed', 'failed', '批改失败'],
   ['smart', 'WaitingTemplate', 'running', '解析范本中'],

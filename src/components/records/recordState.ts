@@ -10,12 +10,9 @@ const state = (label: string, tone: RecordState['tone']): RecordState => ({ labe
 const grading = state('批改中', 'running')
 const failed = state('批改失败', 'failed')
 
-/** Essays and word exercises. */
-const states: Record<string, RecordState> = {
-  Corrected: state('批改完成', 'done'),
-  Checked: state('批改完成', 'done'),
-  CorrectFailed: failed,
-}
+/** Essays and word exercises; any other status counts as graded. */
+const states: Record<string, RecordState> = { Uploaded: grading, CorrectFailed: failed }
+const graded = state('批改完成', 'done')
 
 const smartStates: Record<string, RecordState> = {
   Uploaded: grading,
@@ -33,12 +30,13 @@ const smartStates: Record<string, RecordState> = {
 
 /** The label and tone of a work's status tag. */
 export function recordState(kind: BatchKind, status = ''): RecordState {
-  if (kind !== 'smart') return states[status] ?? grading
+  if (kind !== 'smart') return states[status] ?? graded
   return smartStates[status] ?? state(status || '未知状态', 'plain')
 }
 
 /** Whether an essay or word exercise sheet has a result. */
-export const isGraded = ({ status }: { status: string }) => states[status]?.tone === 'done'
+export const isGraded = ({ status }: { status: string }) =>
+  ['Corrected', 'Checked'].includes(status)
 
 /** Whether the status can no longer change, short of regrading. */
 export const isFinal = (status: string) =>

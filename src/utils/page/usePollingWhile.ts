@@ -1,12 +1,12 @@
 import { watch } from 'vue'
 import { usePolling } from './usePolling'
 
-/** Polls while `pendingRecord` returns a record, and restarts when it returns a different one. */
+/** Polls while `pending` returns something, and restarts when it returns something else. */
 export function usePollingWhile<T>(
-  pendingRecord: () => object | undefined,
+  pending: () => unknown,
   request: () => Promise<T>,
   isFinal: (reply: T) => boolean,
 ) {
   const { start, stop } = usePolling(request, isFinal)
-  watch(pendingRecord, (record) => (record ? start() : stop()), { immediate: true })
+  watch(pending, (current) => (current ? start() : stop()), { immediate: true })
 }

@@ -21,6 +21,8 @@ export interface BatchItem extends WorkItem {
   works?: WorkRecord[]
   /** The reference answer, for AI-graded homework. */
   question?: ReferenceAnswer | null
+  /** Counts deletions and regrades. After each, progress and works are requested again. */
+  changes?: number
 }
 
 /** The id by which result pages refer to a work. */
@@ -34,10 +36,18 @@ export const percentOf = ({ correctedNum, totalNum }: GradingBatch) =>
   totalNum ? Math.round((correctedNum / totalNum) * 100) : 0
 
 /** Marks works as resubmitted, which puts the batch back in progress. */
-export function markRegraded({ batchInfo, works = [] }: BatchItem, ids: string[]) {
+export function markRegraded(batch: BatchItem, ids: string[]) {
+  const { batchInfo, works = [], changes = 0 } = batch
   const again = new Set(ids.map(String))
   for (const work of works) if (again.has(String(work.id))) work.status = 'Uploaded'
   batchInfo.correctedNum = Math.max(0, batchInfo.correctedNum - again.size)
+  batch.changes = changes + 1
+}
+
+export function removeWork(batch: BatchItem, { id }: WorkRecord) {
+  const { works = [], changes = 0 } = batch
+  batch.works = works.filter((work) => work.id !== id)
+  batch.changes = changes + 1
 }
 
 /**

@@ -2,7 +2,10 @@ import { flushPromises, mount } from '@vue/test-utils'
 import { expect, it, vi } from 'vitest'
 import { reactive, type Component } from 'vue'
 import { stubService } from '@/testSupport'
+import { TaskKind } from '@/api/homework/taskKind'
 import BatchCard from './BatchCard.vue'
+import BatchEntry from './BatchEntry.vue'
+import { markRegraded, removeWork, type BatchItem, type WorkRecord } from './batchItem'
 import EssayRecordItem from '@/components/records/EssayRecordItem.vue'
 import SmartHomeworkRecord from './SmartHomeworkRecord.vue'
 import ZcItem from './ZcItem.vue'
@@ -68,4 +71,30 @@ it('polls a batch until it is graded, resumes for new works, and stops once it i
   await vi.advanceTimersByTimeAsync(60_000)
   expect(calls).toHaveLength(3)
   expect(card.emitted('deleted')).toHaveLength(1)
+})
+
+it('asks for the progress and the works of a graded batch again after a deletion or a regrade', async () => {
+  const counts = { correctedNum: 2, totalNum: 2 }
+  const batch: BatchItem = reactive({
+    key: '7-3',
+    dataType: TaskKind.gradingBatch,
+    batchInfo: { id: '3', correctType: 'Dictation', createTime: '', ...counts },
+    isOpen: true,
+    works: [{ ...work('Corrected'), batchId: '3' } as WorkRecord],
+  })
+  const calls = stubService(({ path }) => ({
+    code: 200,
+    data: path.includes('Progress') ? counts : [],
+  }))
+  mount(BatchEntry, { props: { modelValue: batch } })
+  await flushPromises()
+  expect(calls).toHaveLength(0)
+
+  const bothOnce = ['/user/zc/record/listByBatchId/3', '/user/zc/v2/record/batchProgress/3']
+  for (const change of [() => removeWork(batch, batch.works![0]), () => markRegraded(batch, [])]) {
+    calls.length = 0
+    change()
+    await flushPromises()
+    expect(calls.map(({ path }) => path).sort()).toEqual(bothOnce)
+  }
 })

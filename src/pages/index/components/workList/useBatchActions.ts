@@ -44,12 +44,21 @@ export function useBatchActions({ items, chooseWords }: BatchList) {
   async function saveRemark(batch: GradingBatch, { id }: WorkRecord, name: string) {
     await (batchKind(batch) === 'essay' ? renameEssay : renameWordWork)(id, name)
     const work = find(batch.id)?.works?.find((other) => other.id === id)
-    if (work) work.name = name
+    if (!work) return
+    work.name = name
+    if (work.answer) work.answer.name = name
   }
 
   function onRegraded(batchId: string, ids: string[]) {
     const batch = find(batchId)
     if (batch) markRegraded(batch, ids)
+  }
+
+  /** The batch opens, so that the teacher can follow the works. */
+  function onWordsRegraded(batchId: string, ids: string[]) {
+    const batch = find(batchId)
+    if (batch) batch.isOpen = true
+    onRegraded(batchId, ids)
   }
 
   const openSmartRegrade = (query: string, regradeSuccess: (message: RegradeMessage) => void) =>
@@ -74,5 +83,5 @@ export function useBatchActions({ items, chooseWords }: BatchList) {
   const regradeSmartWork = (batchId: string, id: string) =>
     openSmartRegrade(`answerId=${encodeURIComponent(id)}`, () => onRegraded(batchId, [id]))
 
-  return { openWork, saveRemark, onRegraded, regrade, regradeSmartWork }
+  return { openWork, saveRemark, onRegraded, onWordsRegraded, regrade, regradeSmartWork }
 }

@@ -9,13 +9,18 @@ import { toast } from '@/platform/dialogs'
 import { requireList } from '@/utils/lists/listReplies'
 import type { BatchItem } from './batchItem'
 
-/** Loads a batch's works each time it is expanded; the old ones stay visible meanwhile. */
+/**
+ * Loads a batch's works each time it is expanded, and again when they change; the old ones stay
+ * visible meanwhile.
+ */
 export function useBatchWorks(item: Ref<BatchItem>) {
   async function load(batch: BatchItem) {
+    const { changes } = batch
     try {
-      Object.assign(batch, await fetchWorks(batch.batchInfo))
+      const loaded = await fetchWorks(batch.batchInfo)
+      if (batch.changes === changes) Object.assign(batch, loaded)
     } catch (error) {
-      batch.isOpen = false
+      if (!batch.works) batch.isOpen = false
       toast(failureMessage(error, '获取批次下的批改记录失败！'))
     }
   }
@@ -23,8 +28,8 @@ export function useBatchWorks(item: Ref<BatchItem>) {
   // An expanded batch that is remounted by scrolling already has its works.
   if (item.value.isOpen && !item.value.works) void load(item.value)
   watch(
-    () => item.value.isOpen && item.value,
-    (opened) => opened && load(opened),
+    [() => item.value.isOpen && item.value, () => item.value.changes],
+    ([opened]) => opened && load(opened),
   )
 }
 

@@ -1,6 +1,6 @@
 import { batchKind } from '@/api/home/gradingBatches'
 import type { GradingBatch } from '@/api/homework/tasks'
-import { recordState } from '@/components/records/recordState'
+import { isGraded, recordState } from '@/components/records/recordState'
 import { answerIdOf, type WorkRecord } from './batchItem'
 
 /** The address of a work's result page, or a notice when it has no result. */
@@ -10,7 +10,8 @@ export function resultOf(work: WorkRecord, batch: Pick<GradingBatch, 'id' | 'cor
   if (tone === 'failed') {
     return { notice: `批改失败，请检查上传的${isSmart ? '作业' : ''}图片是否有问题！ ` }
   }
-  if (tone !== 'done') return { notice: '正在批改中，批改完成后会发送通知，请耐心等待~ ' }
+  if (isSmart ? tone !== 'done' : !isGraded(work))
+    return { notice: '正在批改中，批改完成后会发送通知，请耐心等待~ ' }
   if (isSmart) {
     const query = `answerId=${encodeURIComponent(answerIdOf(work))}&batchId=${batch.id}`
     return { page: `/pages/homework/smart/correctResult/index?${query}` as const }
