@@ -8,6 +8,7 @@ try {
   const { url, state } = await startServer({
     port,
     app: process.argv.includes('--built') ? 'built' : 'development',
+    separateHosts: process.argv.includes('--separate-hosts'),
     printCodes: true,
   })
   marketing(state).showsActivities = true

@@ -1,7 +1,7 @@
 // @vitest-environment node
 import { once } from 'node:events'
 import { rm, writeFile } from 'node:fs/promises'
-import { afterAll, afterEach, beforeAll, describe, expect, it, vi } from 'vitest'
+import { afterAll, afterEach, beforeAll, describe, expect, it, onTestFinished, vi } from 'vitest'
 import { WebSocket } from 'ws'
 import { smsCodes } from './areas/account/smsCodes'
 import { monitoringReports } from './core/monitoring'
@@ -94,6 +94,33 @@ it('pushes a message to the installation that it is for', async () => {
   server.push('other', { content: '另一部手机' })
   await vi.waitFor(() => expect(other).toHaveLength(1))
   expect(mine).toEqual([message])
+})
+
+it('gives each service an address of its own, which only the app may read', async () => {
+  const separate = await startServer({ separateHosts: true })
+  onTestFinished(() => separate.close())
+  const { url: app, urlOf } = separate
+  const addresses = ['/xcx/api/user/auth/info/version', '/storage/a.jpg', '/cdn/a', '/h5/a'].map(
+    urlOf,
+  )
+  expect(new Set([app, ...addresses.map((address) => new URL(address).origin)]).size).toBe(5)
+
+  const readers = async (address: string, method = 'GET') => {
+    const origins = [app, 'https://elsewhere.example']
+    const replies = origins.map((origin) => fetch(address, { method, headers: { origin } }))
+    return (await Promise.all(replies)).map(({ headers }) =>
+      headers.get('access-control-allow-origin'),
+    )
+  }
+  const [api, storage, ...shown] = addresses
+  for (const address of [api, storage]) {
+    expect(await readers(address)).toEqual([app, null])
+    expect(await readers(address, 'OPTIONS')).toEqual([app, null])
+  }
+  for (const address of shown) expect(await readers(address)).toEqual([null, null])
+  // Each has only its own paths.
+  expect((await fetch(api.replace(new URL(api).origin, app))).status).toBe(404)
+  expect((await fetch(api.replace(new URL(api).origin, new URL(storage).origin))).status).toBe(404)
 })
 
 it('shows the agreements', async () => {

@@ -1,11 +1,11 @@
-import { once } from 'node:events'
-import { createServer, type IncomingMessage, type ServerResponse } from 'node:http'
-import type { AddressInfo } from 'node:net'
+import type { IncomingMessage, ServerResponse } from 'node:http'
 import { setTimeout as delay } from 'node:timers/promises'
 import { createClock } from './core/clock'
 import { readContent } from './core/content'
 import { openApp } from './core/http/app'
+import { preflightReply, withCors } from './core/http/cors'
 import { createFaults, replyOfFault, type Faults } from './core/http/faults'
+import { createHosts, type HostName } from './core/http/hosts'
 import { Reply, textReply } from './core/http/reply'
 import { send, sendHalf } from './core/http/send'
 import { receiveReport } from './core/monitoring'
@@ -16,7 +16,8 @@ import { answerStorage } from './core/storage/host'
 import { findAreas, installAreas } from './discovery'
 import type { Area } from './school/area'
 
-export interface LocalServer extends Context {
+export interface LocalServer extends Context, Pick<Service, 'urlOf'> {
+  /** The app's address. */
   url: string
   faults: Faults
   push(cid: string, message: PushMessage): void
@@ -26,6 +27,11 @@ export interface LocalServer extends Context {
 export interface ServerOptions {
   /** 0 takes any free port. */
   port?: number
+  /**
+   * The API, the storage, the content host and the web pages each get an origin of their own, as
+   * the real ones have. The app is then built for their addresses.
+   */
+  separateHosts?: boolean
   /** The set of sample data: 'default', 'empty', or a name that an area's `samples` has. */
   seed?: string
   /** Added to the areas of service/areas/, for tests. */
@@ -42,45 +48,60 @@ export async function startServer(options: ServerOptions = {}): Promise<LocalSer
   const state = createState()
   const faults = createFaults()
 
-  const server = createServer((request, response) => {
+  const hosts = createHosts((request, response) => {
     answer(request, response).catch((error) => {
       const isBadAddress = error instanceof URIError
       if (!isBadAddress) console.error(`${request.url} failed:`, error)
       if (response.headersSent) return response.destroy()
       send(response, textReply('Failed', isBadAddress ? 400 : 500), request)
     })
-  })
-  const { push, close: closePush } = createPushSocket(server)
+  }, options.separateHosts)
+  const { servers, urlOf } = hosts
+  const { push, close: closePush } = createPushSocket(servers.api)
   const service: Service = {
     state,
     clock,
     push,
+    urlOf,
     announceCode: (phone, code) => {
       if (options.printCodes) console.log(`SMS code for ${phone}: ${code}`)
     },
   }
   const { callApi, readWebPage } = installAreas(service, areas, options.seed ?? 'default')
 
-  server.listen(options.port ?? 0, '127.0.0.1')
-  await once(server, 'listening')
-  const url = `http://localhost:${(server.address() as AddressInfo).port}`
-  const opening = openApp(options.app ?? 'none', server)
+  await hosts.listen(options.port ?? 0)
+  const url = urlOf('')
+  const opening = openApp(
+    options.app ?? 'none',
+    servers.app,
+    options.separateHosts ? settingsFor(urlOf) : undefined,
+  )
 
   async function answer(request: IncomingMessage, response: ServerResponse) {
-    const address = new URL(request.url ?? '/', url)
+    const address = new URL(request.url ?? '/', `http://localhost:${request.socket.localPort}`)
+    const host = hosts.hostOf(address)
+    if (!host) return send(response, textReply('Not found', 404), request)
+    const preflight = preflightReply(request, host)
+    if (preflight) return send(response, withCors(request, host, preflight, url), request)
+
     const fault = faults.take(address.pathname)
     if (fault?.delay) await delay(fault.delay)
     await fault?.until
-    const reply = replyOfFault(fault) ?? (await answerService(request, address))
+    const answered = replyOfFault(fault) ?? (await answerService(request, address, host))
+    const reply = answered && withCors(request, host, answered, url)
     if (fault?.kind === 'cut') return reply ? sendHalf(response, reply) : response.destroy()
     if (reply) return send(response, reply, request)
     const app = await opening
     app.answer(request, response)
   }
 
-  async function answerService(request: IncomingMessage, address: URL): Promise<Reply | undefined> {
-    const [, family, path = '/'] =
-      /^\/(xcx\/api|storage|h5|website|cdn|monitoring)(\/.*)?$/.exec(address.pathname) ?? []
+  async function answerService(
+    request: IncomingMessage,
+    address: URL,
+    host: HostName,
+  ): Promise<Reply | undefined> {
+    if (host === 'app') return
+    const [, family, path = '/'] = /^\/(xcx\/api|\w+)(\/.*)?$/.exec(address.pathname) ?? []
     switch (family) {
       case 'xcx/api':
         return callApi(request, address, path)
@@ -101,13 +122,22 @@ export async function startServer(options: ServerOptions = {}): Promise<LocalSer
     closePush()
     const app = await opening
     await app.close()
-    server.closeAllConnections()
-    await new Promise((done) => server.close(done))
+    await hosts.close()
   }
 
-  await opening.catch((error) => {
-    server.close()
+  await opening.catch(async (error) => {
+    await hosts.close()
     throw error
   })
-  return { url, state, clock, faults, push, close }
+  return { url, urlOf, state, clock, faults, push, close }
 }
+
+/** The settings with which the app finds the services at their own addresses. */
+const settingsFor = (urlOf: Service['urlOf']) => ({
+  VITE_API_HOST: urlOf('/xcx/api').replace('/xcx/api', ''),
+  VITE_H5_BASE_URL: urlOf('/h5'),
+  VITE_WEBSITE_URL: urlOf('/website/'),
+  VITE_CDN_BASE_URL: urlOf('/cdn/'),
+  VITE_MONITOR_ENDPOINT: urlOf('/monitoring'),
+  VITE_PUSH_URL: urlOf('/push').replace('http', 'ws'),
+})

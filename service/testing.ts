@@ -10,7 +10,7 @@ interface CallOptions {
 /** Calls the service as the app does, and returns the whole envelope. */
 export function callService(server: LocalServer) {
   return async (method: string, path: string, { body, token = '' }: CallOptions = {}) => {
-    const reply = await fetch(`${server.url}/xcx/api${path}`, {
+    const reply = await fetch(server.urlOf(`/xcx/api${path}`), {
       method,
       headers: { token, 'content-type': 'application/json' },
       body: body === undefined ? undefined : JSON.stringify(body),

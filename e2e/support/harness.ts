@@ -17,7 +17,7 @@ interface Options extends PhoneOptions {
 export async function openApp(options: Options & ServerOptions = {}) {
   const server = await startServer({ app: 'built', ...options })
   onTestFinished(() => server.close())
-  return { server, ...(await openPhone(server.url, options)) }
+  return { server, ...(await openPhone(server.url, { api: server.urlOf('/xcx/api'), ...options })) }
 }
 
 /** A phone for a running service. The test fails on a logged error that was not allowed. */

@@ -7,6 +7,8 @@ const sizes = {
 }
 
 export interface PhoneOptions {
+  /** The address of the service's API, where it isn't on the app's host. */
+  api?: string
   size?: keyof typeof sizes
   /** Is signed in from the start. */
   teacher?: { phone: string; password: string }
@@ -20,7 +22,7 @@ export interface PhoneOptions {
 export async function newPhone(
   browser: Browser,
   url: string,
-  { size = 'phone', teacher, firstLaunch, storage }: PhoneOptions = {},
+  { api = `${url}/xcx/api`, size = 'phone', teacher, firstLaunch, storage }: PhoneOptions = {},
 ): Promise<Page> {
   const context = await browser.newContext({
     viewport: sizes[size],
@@ -32,7 +34,7 @@ export async function newPhone(
   })
   await context.addInitScript(fillStorage, {
     ...(!firstLaunch && { launchConsent: true }),
-    ...(teacher && (await signIn(url, teacher))),
+    ...(teacher && (await signIn(api, teacher))),
     ...storage,
   })
   return context.newPage()
@@ -62,9 +64,9 @@ function fillStorage(entries: object) {
 }
 
 /** The storage entries of a signed-in teacher. */
-async function signIn(url: string, { phone, password }: { phone: string; password: string }) {
+async function signIn(api: string, { phone, password }: { phone: string; password: string }) {
   const call = async (path: string, init?: RequestInit) => {
-    const reply = await fetch(`${url}/xcx/api/user/auth/${path}`, init)
+    const reply = await fetch(`${api}/user/auth/${path}`, init)
     return (await reply.json()).data
   }
   const session = await call('login/password', {

@@ -10,6 +10,8 @@ export interface Context {
 
 /** What every handler may use. */
 export interface Service extends Context {
+  /** The full address of one of its own paths, such as '/cdn/…'. */
+  urlOf(path: string): string
   push(cid: string, message: PushMessage): void
   /** Prints an SMS code for the developer, since no SMS is sent. */
   announceCode(phone: string, code: string): void

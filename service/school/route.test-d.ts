@@ -48,7 +48,7 @@ route('GET', quota, () => ({ remainNum: '1' }))
 // @ts-expect-error: misspelt optional field beside a correct one
 route('GET', version, () => ({ version: 1, forceUpdat: true }))
 // @ts-expect-error: the same, asynchronously
-openRoute('GET', version, async ({ origin }) => ({ version: 1, wgtFileURL: origin }))
+openRoute('GET', version, async ({ urlOf }) => ({ version: 1, wgtFileURL: urlOf('/') }))
 // @ts-expect-error: the same, nested
 route('GET', version, () => ({ apkInfo: { versionName: '', fileURL: '' } }))
 // @ts-expect-error: the same, in one branch only

@@ -39,12 +39,12 @@ const ticketLength = 5 * minute
 const login = '/user/auth/login'
 
 export const computerSignInRoutes = [
-  openRoute('POST', `${login}/computer`, ({ state, clock, origin }) => {
+  openRoute('POST', `${login}/computer`, ({ state, clock, urlOf }) => {
     const [ticket, secret] = [12, 24].map((size) => randomBytes(size).toString('hex'))
     const now = clock.now()
     computerTickets(state).deleteWhere(({ expireTime }) => expireTime <= now)
     computerTickets(state).set(ticket, { secret, expireTime: now + ticketLength })
-    const address = `${origin}/pages/index/index?scene=a_${ticket}`
+    const address = urlOf(`/pages/index/index?scene=a_${ticket}`)
     return { ticket, secret, address, picture: renderSVG(address) }
   }),
 

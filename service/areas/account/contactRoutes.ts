@@ -2,9 +2,9 @@ import { openRoute } from '@service/school/route'
 
 export const contactRoutes = [
   /** The support contact: a QR code to scan with WeChat. */
-  openRoute('GET', '/system/service/getConfig', ({ origin }) => ({
+  openRoute('GET', '/system/service/getConfig', ({ urlOf }) => ({
     name: 'Gradwyn 客服',
-    imageUrl: `${origin}/cdn/common/serviceContact.svg`,
+    imageUrl: urlOf('/cdn/common/serviceContact.svg'),
     description: '工作日 9:00–18:00',
   })),
 ]

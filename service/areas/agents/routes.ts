@@ -18,7 +18,7 @@ const agents: AgentItem[] = [
 export const agentRoutes = [
   route('GET', '/user/agent/teaching/agent/detail/:id', (call) => {
     const agent = findAgent(call)
-    return { ...agent, htmlUrl: agent.htmlUrl && call.origin + agent.htmlUrl }
+    return { ...agent, htmlUrl: agent.htmlUrl && call.urlOf(agent.htmlUrl) }
   }),
 
   /** This service doesn't record visits. */

@@ -116,7 +116,7 @@ export const essayEditRoutes = [
       }))
     if (!center || !sections.length || sections.length > 8) throw new Refusal(400, '写作思路不完整')
     setOutline(call.state, findEssay(call, call.params.id), { center, sections })
-    return call.origin + result.writingIdeaImg
+    return call.urlOf(result.writingIdeaImg!)
   }),
 
   route('POST', '/user/homework/model/comment/:id', (call) => {

@@ -6,8 +6,7 @@ import { startTestService, timeToDraw } from '@service/testing'
 
 const { server, call } = await startTestService()
 
-const store = (bytes: Buffer, suffix: string) =>
-  storeFile({ state: server.state, origin: server.url }, bytes, suffix)
+const store = (bytes: Buffer, suffix: string) => storeFile(server, bytes, suffix)
 
 async function sizeOf(address: string) {
   const { width, height } = await loadImage((await readStored(server.state, address))!.bytes)

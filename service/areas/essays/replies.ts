@@ -9,7 +9,7 @@ import { translate } from './translate'
 import { countWords } from './wordCount'
 import { versionOf, type Writing } from './writing'
 
-export type ReplyContext = Pick<Call, 'state' | 'origin'>
+export type ReplyContext = Pick<Call, 'state' | 'urlOf'>
 
 /** An essay for lists: of its result, only the score. */
 export function toListEssay(call: ReplyContext, essay: StoredEssay): EssayRecord {
@@ -36,7 +36,7 @@ export function toFullEssay(call: ReplyContext, essay: StoredEssay): EssayRecord
     ...result,
     name,
     userImgAnswerList: withHost(call, result.userImgAnswerList),
-    writingIdeaImg: result.writingIdeaImg && call.origin + result.writingIdeaImg,
+    writingIdeaImg: result.writingIdeaImg && call.urlOf(result.writingIdeaImg),
     scoreLevelV2: levelOf(call, essay),
     comment: detailedText(result.commentV2 ?? {}),
     ...comparisons(result, writing),

@@ -16,8 +16,7 @@ import { sampleEssays } from './samples'
 const { server, call, colleague } = await startTestService({ clockSpeed: 100 })
 let lastWork = 0
 
-const storePage = (suffix = 'jpg') =>
-  storeFile({ state: server.state, origin: server.url }, Buffer.from('a photo'), suffix)
+const storePage = (suffix = 'jpg') => storeFile(server, Buffer.from('a photo'), suffix)
 
 function newBatch(size: number, changes = {}) {
   const zwList = Array.from({ length: size }, (_, index) => ({

@@ -33,7 +33,7 @@ function findJob({ state, teacher }: TeacherContext, id: string): StoredExportJo
   return job
 }
 
-function toRecord({ origin }: TeacherCall, job: StoredExportJob): ExportJob {
+function toRecord({ urlOf }: TeacherCall, job: StoredExportJob): ExportJob {
   const { id, name, status, zipUrl, createTime, totalNum } = job
-  return { id, name, status, zipUrl: zipUrl && origin + zipUrl, createTime, totalNum }
+  return { id, name, status, zipUrl: zipUrl && urlOf(zipUrl), createTime, totalNum }
 }

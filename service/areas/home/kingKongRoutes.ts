@@ -37,7 +37,7 @@ export const kingKongRoutes = [
 type Picture = 'icon' | 'poster' | 'banner'
 
 function offer(
-  { query, origin }: Call & WithQuery<{ subject: string }>,
+  { query, urlOf }: Call & WithQuery<{ subject: string }>,
   lists: Record<string, FunctionKey[]>,
   picture: Picture = 'icon',
 ): KingKongItem[] {
@@ -47,8 +47,8 @@ function offer(
       ...item,
       id: `${picture}-${key}`,
       sort,
-      imageUrl: `${origin}/cdn/xcx/home/function/${picture}/${key}.svg`,
-      customUrl: item.customUrl && origin + item.customUrl,
+      imageUrl: urlOf(`/cdn/xcx/home/function/${picture}/${key}.svg`),
+      customUrl: item.customUrl && urlOf(item.customUrl),
     }
   })
 }

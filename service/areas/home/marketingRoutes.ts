@@ -14,8 +14,8 @@ export const marketingRoutes = [
 ]
 
 /** Its page is webPages/activity.html. */
-function listActivities({ state, origin }: Call): Activity[] {
+function listActivities({ state, urlOf }: Call): Activity[] {
   if (!marketing(state).showsActivities) return []
-  const imgUrl = `${origin}/cdn/xcx/home/image/activity.svg`
+  const imgUrl = urlOf('/cdn/xcx/home/image/activity.svg')
   return [{ id: '1', imgUrl, activityId: 'essayLesson' }]
 }

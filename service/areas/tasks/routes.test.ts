@@ -27,11 +27,10 @@ const idsOf = (items: HomeworkTaskItem[]) => items.map((item) => recordOf(item).
 const batchesIn = (items: HomeworkTaskItem[]) => items.map(({ batchInfo }) => batchInfo!)
 
 function submitEssays(names: string[], as = call) {
-  const state = { state: server.state, origin: server.url }
   const zwList = names.map((name) => ({
     _id: name,
     name,
-    userImgAnswerList: [{ imgUrl: storeFile(state, Buffer.from('a photo'), 'jpg') }],
+    userImgAnswerList: [{ imgUrl: storeFile(server, Buffer.from('a photo'), 'jpg') }],
   }))
   const body = { zwType: 'Chinese', zwList, questionId: '', grade: 'GRADE_4', score: 30 }
   return as('POST', '/user/zw/info/batch/submit', body)

@@ -5,7 +5,7 @@ import { tmpdir } from 'node:os'
 import { join } from 'node:path'
 import { gunzipSync } from 'node:zlib'
 import { afterAll, beforeAll, expect, it } from 'vitest'
-import { readBuiltApp } from './builtApp'
+import { protection, readBuiltApp } from './builtApp'
 
 let folder: string
 let read: Awaited<ReturnType<typeof readBuiltApp>>
@@ -23,7 +23,7 @@ afterAll(() => rm(folder, { recursive: true }))
 it('serves index.html for every page address, and has it revalidated each time', () => {
   const page = get('/pages/zw/index?id=1.2')
   expect(String(page?.body)).toContain('Gradwyn')
-  expect(page?.headers['cache-control']).toBe('no-cache')
+  expect(page?.headers).toMatchObject({ 'cache-control': 'no-cache', ...protection })
   expect(get('/', { 'if-none-match': page?.headers.etag })?.status).toBe(304)
   expect(get('/static/missing.png')).toBeUndefined()
 })

@@ -22,6 +22,16 @@ const encodings: Record<string, (plain: Buffer) => Buffer> = {
   gzip: (plain) => gzipSync(plain),
 }
 
+/**
+ * Any host of the app should send these. They keep injected code from running, other sites from
+ * framing the signed-in app, and its addresses, which may hold a session, from being passed on.
+ */
+export const protection = {
+  'content-security-policy':
+    "script-src 'self' 'wasm-unsafe-eval'; object-src 'none'; base-uri 'none'; frame-ancestors 'self'",
+  'referrer-policy': 'no-referrer',
+}
+
 /** The built app, served from memory. */
 export async function readBuiltApp(folder: string) {
   const entries = await readdir(folder, { recursive: true, withFileTypes: true }).catch(() => [])
@@ -60,6 +70,7 @@ async function readBuiltFile(file: string, path: string): Promise<BuiltFile> {
     plain,
     compressed: {},
     headers: {
+      ...protection,
       'content-type': contentType(extname(path)),
       // The build puts a hash of the content into the names of its assets.
       'cache-control': path.startsWith('/assets/')

@@ -26,7 +26,13 @@ const routes = [
 ]
 
 const clock = createClock()
-const service = { clock, state: createState(), push() {}, announceCode() {} }
+const service = {
+  clock,
+  state: createState(),
+  urlOf: (path: string) => path,
+  push() {},
+  announceCode() {},
+}
 const answer = createRouter(routes, service)
 const server = createServer(async (request, response) => {
   const url = new URL(request.url!, 'http://localhost')

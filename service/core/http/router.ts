@@ -9,8 +9,6 @@ import { jsonReply, Reply } from './reply'
  * `params`, `query` and `body`; a helper names what it reads of them: `Call & WithParams<'id'>`.
  */
 export interface Call extends Service, Omit<Body, 'body'> {
-  /** This service's own address, for links to its files. */
-  origin: string
   /** The header as it came, unchecked. */
   token: string
 }
@@ -54,7 +52,6 @@ export function createRouter(routes: Route[], service: Service) {
         ...caller,
         params,
         query: Object.fromEntries(url.searchParams),
-        origin: url.origin,
         token,
       })
       return data instanceof Reply ? data : jsonReply({ code: 200, data, msg: 'success' })

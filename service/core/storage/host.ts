@@ -7,22 +7,12 @@ import type { Context } from '@service/core/service'
 import { readStored, storedFiles } from '.'
 import { checkForm, checkPut } from './signing'
 
-/** The real storage allows cross-origin requests too. */
-const corsHeaders = {
-  'access-control-allow-origin': '*',
-  'access-control-allow-methods': 'GET, HEAD, POST, PUT',
-  'access-control-allow-headers': 'content-type, range',
-  'access-control-expose-headers': 'content-length, content-range, content-disposition',
-  'access-control-max-age': '86400',
-}
-
 /** Answers uploads and downloads under /storage/. */
 export async function answerStorage(context: Context, request: IncomingMessage, address: URL) {
-  const reply = await answer(context, request, address).catch((error) => {
+  return answer(context, request, address).catch((error) => {
     if (error instanceof Refusal) return textReply(error.message, error.code)
     throw error
   })
-  return new Reply(reply.body, { ...reply.headers, ...corsHeaders }, reply.status)
 }
 
 async function answer(context: Context, request: IncomingMessage, address: URL): Promise<Reply> {
@@ -34,8 +24,6 @@ async function answer(context: Context, request: IncomingMessage, address: URL):
       return receiveForm(context, request)
     case 'PUT':
       return receiveBytes(context, request, address)
-    case 'OPTIONS':
-      return new Reply('', {}, 204)
     default:
       throw new Refusal(405, 'Method not allowed')
   }

@@ -1,6 +1,7 @@
 import { randomBytes } from 'node:crypto'
 import { extname } from 'node:path'
 import { contentType } from '@service/core/http/contentTypes'
+import type { Service } from '@service/core/service'
 import type { State } from '@service/core/state'
 import { defineTable } from '@service/core/tables'
 
@@ -16,18 +17,18 @@ export const storedFiles = defineTable<StoredFile>({ belongsTo: 'nobody' })
 
 /** Stores a file and returns its address. The suffix has no dot: "jpg". */
 export function storeFile(
-  { state, origin }: { state: State; origin: string },
+  { state, urlOf }: Pick<Service, 'state' | 'urlOf'>,
   bytes: Buffer,
   suffix: string,
 ): string {
-  return origin + addFile(state, { bytes }, suffix)
+  return urlOf(addFile(state, { bytes }, suffix))
 }
 
 /** Stores a file and returns its address without the host, which is known only in a call. */
 export function addFile(state: State, file: StoredFile, suffix: string): string {
   const key = newKey(suffix)
   storedFiles(state).set(key, file)
-  return addressOf('', key)
+  return pathOf(key)
 }
 
 const keyOf = (address: string) => /\/storage\/(\w+\.\w+)$/.exec(address)?.[1] ?? ''
@@ -58,6 +59,6 @@ function makeOnce(make: MakeFile): Promise<Buffer> {
 /** Keys are random, because reading a file needs no session. */
 export const newKey = (suffix: string) => `${randomBytes(16).toString('hex')}.${suffix}`
 
-export const addressOf = (origin: string, key: string) => `${origin}/storage/${key}`
+export const pathOf = (key: string) => `/storage/${key}`
 
 export const typeOf = (key: string) => contentType(extname(key))

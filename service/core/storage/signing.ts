@@ -3,7 +3,7 @@ import type { OssPostPolicy, OssPresignedUrl } from '@/api/upload/storage'
 import type { Call } from '@service/core/http/router'
 import type { Context } from '@service/core/service'
 import { defineValue } from '@service/core/state'
-import { addressOf, newKey, typeOf } from '.'
+import { newKey, pathOf, typeOf } from '.'
 
 /** Long enough for several tries on a slow network. */
 const validity = 30 * 60_000
@@ -18,7 +18,7 @@ interface Policy {
 }
 
 /** A form that stores one file under a key of the service's choice. */
-export function signForm(call: Pick<Call, 'state' | 'clock' | 'origin'>, suffix: string) {
+export function signForm(call: Pick<Call, 'state' | 'clock' | 'urlOf'>, suffix: string) {
   const now = call.clock.now()
   const keyValue = newKey(suffix)
   const credential = {
@@ -39,8 +39,8 @@ export function signForm(call: Pick<Call, 'state' | 'clock' | 'origin'>, suffix:
   })
   return {
     keyValue,
-    uploadUrl: addressOf(call.origin, ''),
-    fileUrl: addressOf(call.origin, keyValue),
+    uploadUrl: call.urlOf(pathOf('')),
+    fileUrl: call.urlOf(pathOf(keyValue)),
     signature: { ...credential, policy, signature: sign(call, policy) },
   } satisfies OssPostPolicy
 }
@@ -56,13 +56,13 @@ export function checkForm(service: Context, form: FormData): string | undefined 
 
 /** A signed address for uploading one file with PUT. */
 export function signPut(
-  call: Pick<Call, 'state' | 'clock' | 'origin'>,
+  call: Pick<Call, 'state' | 'clock' | 'urlOf'>,
   suffix: string,
 ): OssPresignedUrl {
   const key = newKey(suffix)
   const expires = String(call.clock.now() + validity)
   const signature = sign(call, `PUT ${key} ${expires}`)
-  const fileUrl = addressOf(call.origin, key)
+  const fileUrl = call.urlOf(pathOf(key))
   return {
     uploadUrl: `${fileUrl}?${new URLSearchParams({ expires, signature })}`,
     contentType: typeOf(key),

@@ -21,10 +21,9 @@ async function getPutAddress(): Promise<OssPresignedUrl> {
 }
 
 /** The context of a call that was made so many minutes ago. */
-const callTo = ({ state, clock, url }: LocalServer, minutes: number) => ({
-  state,
-  origin: url,
-  clock: { ...clock, now: () => Date.now() - minutes * 60_000 },
+const callTo = (server: LocalServer, minutes: number) => ({
+  ...server,
+  clock: { ...server.clock, now: () => Date.now() - minutes * 60_000 },
 })
 
 function post({ uploadUrl, keyValue, signature }: OssPostPolicy, changes = {}, file = photo) {
@@ -45,16 +44,16 @@ function post({ uploadUrl, keyValue, signature }: OssPostPolicy, changes = {}, f
   return fetch(uploadUrl, { method: 'POST', body })
 }
 
-it('stores the file of a signed form, and serves it to any origin, whole or by range', async () => {
+it('stores the file of a signed form, and serves it to the app, whole or by range', async () => {
   const form = await getForm('JPG')
   expect((await post(form)).status).toBe(200)
   expect((await post(form, { success_action_status: '' })).status).toBe(204)
 
-  const whole = await fetch(form.fileUrl)
+  const whole = await fetch(form.fileUrl, { headers: { origin: server.url } })
   expect(Object.fromEntries(whole.headers)).toMatchObject({
     'content-type': 'image/jpeg',
     'cache-control': expect.stringContaining('immutable'),
-    'access-control-allow-origin': '*',
+    'access-control-allow-origin': server.url,
   })
   expect(await whole.text()).toBe(photo)
   const part = await fetch(form.fileUrl, { headers: { range: 'bytes=2-6' } })
@@ -116,8 +115,8 @@ it('refuses to sign an unsupported file type', async () => {
 })
 
 it('reads stored files by their address, and fetches no others', async () => {
-  const { state, url: origin } = server
-  const address = storeFile({ state, origin }, Buffer.from(photo), 'png')
+  const { state } = server
+  const address = storeFile(server, Buffer.from(photo), 'png')
   expect(await readStored(state, address)).toMatchObject({ type: 'image/png' })
   expect(await readStored(state, 'https://elsewhere.example/photo.png')).toBeUndefined()
 })

@@ -2,9 +2,8 @@ import type { AnswerImage } from '@/api/essays/essays'
 import type { Call } from '@service/core/http/router'
 import { pictures } from '@service/core/pictures/background'
 import type { State } from '@service/core/state'
-import { addFile, readStored, storedFiles, typeOf } from '@service/core/storage'
+import { addFile, pathOf, readStored, storedFiles, typeOf } from '@service/core/storage'
 
-const folder = '/storage/'
 const thumbnailWidth = 320
 
 /** Stores a picture that is drawn at the first request, and returns its address. */
@@ -22,12 +21,15 @@ export function pageFrom(state: State, imgUrl: string): AnswerImage {
 }
 
 /** The page at an address that the app sent; undefined unless it is a picture stored here. */
-export function findPage({ state, origin }: Call, address: string): AnswerImage | undefined {
-  const [host, key] = address.split(folder)
-  const isPicture = key && storedFiles(state).has(key) && typeOf(key).startsWith('image/')
-  return host === origin && isPicture ? pageFrom(state, folder + key) : undefined
+export function findPage({ state, urlOf }: Call, address: string): AnswerImage | undefined {
+  const key = address.split('/').at(-1)!
+  const isPicture = storedFiles(state).has(key) && typeOf(key).startsWith('image/')
+  return isPicture && address === urlOf(pathOf(key)) ? pageFrom(state, pathOf(key)) : undefined
 }
 
 /** Pages are stored without the service's host, which is known only in a call. */
-export const withHost = ({ origin }: Pick<Call, 'origin'>, pages: AnswerImage[]) =>
-  pages.map(({ imgUrl, resizeUrl }) => ({ imgUrl: origin + imgUrl, resizeUrl: origin + resizeUrl }))
+export const withHost = ({ urlOf }: Pick<Call, 'urlOf'>, pages: AnswerImage[]) =>
+  pages.map(({ imgUrl, resizeUrl }) => ({
+    imgUrl: urlOf(imgUrl),
+    resizeUrl: resizeUrl && urlOf(resizeUrl),
+  }))

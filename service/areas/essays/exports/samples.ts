@@ -17,7 +17,7 @@ export const sampleEssayExports = defineSample((context) => {
   const add = (age: number, name: string) =>
     addExport(daysAgo(context, age), teacher, { name, totalNum: works.length })
   const report = (chosen = works, title = '作文批改报告') =>
-    essayReports({ state, origin: '' }, title, chosen)
+    essayReports({ state, urlOf: (path) => path }, title, chosen)
 
   const makeWord = async (chosen = works) => wordDocument(await report(chosen))
   const makePdf = async (title?: string) => pdfDocument(await report(works, title))
