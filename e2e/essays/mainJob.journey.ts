@@ -15,7 +15,12 @@ function photo(name: string) {
 }
 
 it('brings a new teacher from her first essays to a report on one of them', async () => {
-  const app = await openApp({ device: 'ios', firstLaunch: true, clockSpeed: 3 })
+  const app = await openApp({
+    device: 'ios',
+    firstLaunch: true,
+    clockSpeed: 3,
+    separateHosts: true,
+  })
   const { page, server, tap, type, see, seeTab } = app
   await tap('语文')
   await tap('确定')
