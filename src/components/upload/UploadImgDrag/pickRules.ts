@@ -12,6 +12,8 @@ interface Limits {
 
 export const limitMessage = (size: number) => `最多只能上传${size}张图片`
 
+export const overflowMessage = (size: number) => `单次最多上传${size}张图片`
+
 /** The message when a selection is rejected as a whole; undefined when it may be added. */
 export function refusalOf(
   picked: PickedPicture[],

@@ -2,6 +2,7 @@ import { mount } from '@vue/test-utils'
 import { beforeEach, expect, it } from 'vitest'
 import { defineComponent, nextTick, onScopeDispose, ref } from 'vue'
 import type { AnswerImage } from '@/api/essays/essays'
+import { dialogs } from '@/platform/dialogs'
 import { stubUploads } from '@/testSupport'
 import {
   createPictureList,
@@ -42,9 +43,8 @@ function open(start: string, { draftId, size = 6 }: { draftId?: string; size?: n
 }
 
 it("emits every change of the uploaded pictures, but does not echo the parent's own", async () => {
-  const { page, reports, list, view } = open('abcdefgh')
-  expect(shown(list)).toBe('abcdef')
-  expect(reports).toEqual([])
+  const { page, reports, list, view } = open('abcdef')
+  expect([shown(list), reports]).toEqual(['abcdef', []])
 
   list.addUploaded(['x'])
   await nextTick()
@@ -59,6 +59,12 @@ it("emits every change of the uploaded pictures, but does not echo the parent's 
   view.unmount()
   await nextTick()
   expect(letters(page.value)).toBe('fx')
+})
+
+it('takes from the parent what does not fit, so that it is not sent unseen', () => {
+  const { page, list } = open('abcdefgh')
+  expect([shown(list), letters(page.value)]).toEqual(['abcdef', 'abcdef'])
+  expect(dialogs.toast?.text).toBe('单次最多上传6张图片')
 })
 
 it.each([

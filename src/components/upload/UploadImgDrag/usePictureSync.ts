@@ -1,6 +1,8 @@
 import { computed, onMounted, watch } from 'vue'
 import type { AnswerImage } from '@/api/essays/essays'
+import { toast } from '@/platform/dialogs'
 import { uploadedPictures, type PictureList } from '@/utils/pictures/pictureList'
+import { overflowMessage } from './pickRules'
 
 interface Options {
   list: PictureList
@@ -32,7 +34,11 @@ export function usePictureSync({ list, size, given, report }: Options) {
     report(uploadedPictures(list.pictures))
   }
 
-  follow(addresses(given()).slice(0, size))
+  const initial = addresses(given())
+  follow(initial.slice(0, size))
+  if (initial.length > size) toast(overflowMessage(size))
+  // The parent must not send pictures that are not on the screen.
+  known = initial
   onMounted(reportChange)
   watch(() => addresses(given()), follow)
   watch(stored, reportChange)

@@ -8,7 +8,7 @@ import { createPictureList, type Picture } from '@/utils/pictures/pictureList'
 import { suffixOf } from '@/utils/upload/suffixOf'
 import { uploadToOss } from '@/utils/upload/uploadToOss'
 import { useBusy } from '@/utils/page/useBusy'
-import { limitMessage, refusalOf } from './pickRules'
+import { limitMessage, overflowMessage, refusalOf } from './pickRules'
 import { preparePicture, type PickSource } from './preparePicture'
 
 /** One more way to get pictures, offered below the camera and the album. */
@@ -112,7 +112,7 @@ export function usePictureUpload(options: Options) {
   }
 
   function fitting<T>(entries: T[]): T[] {
-    if (entries.length > freeSlots()) toast(`单次最多上传${options.size}张图片`)
+    if (entries.length > freeSlots()) toast(overflowMessage(options.size))
     return entries.slice(0, Math.max(0, freeSlots()))
   }
 
