@@ -25,7 +25,7 @@ const weChatIds = '/user/auth/login/wx/info'
 const report = '/user/record/export/word/v2/:id'
 
 expectTypeOf(await apiClient.post(rename, { id }, { name: '' })).toBeVoid()
-expectTypeOf(await apiClient.get(quota)).toEqualTypeOf<{ remainNum?: number }>()
+expectTypeOf(await apiClient.get(quota)).toEqualTypeOf<{ remainNum?: number | null }>()
 expectTypeOf(await apiClient.get(weChatIds, { params: { code: '' } })).toHaveProperty('openid')
 const file = await apiClient.get(report, { id }, { replyType: 'blob' })
 expectTypeOf(file).toEqualTypeOf<HttpReply<Blob>>()

@@ -74,7 +74,7 @@ export interface RegradeRequest {
 
 declare module '@/api/calls' {
   interface Calls {
-    'GET /user/record/info/today/submit': { reply: { remainNum?: number } }
+    'GET /user/record/info/today/submit': { reply: { remainNum?: number | null } }
     /** Code 2027: these essays have already been submitted. */
     'POST /user/zw/info/batch/submit': { body: EssayBatch }
     'GET /user/record/info/page/:batchId': { reply: EssayRecord[] }

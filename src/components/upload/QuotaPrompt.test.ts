@@ -12,6 +12,7 @@ it.each([
   { left: 3, wanted: 3, passes: true },
   { left: 3, wanted: 4, passes: false },
   { left: undefined, wanted: 100, passes: true },
+  { left: null, wanted: 100, passes: true },
 ])('with $left gradings left, $wanted pass: $passes', async ({ left, wanted, passes }) => {
   stubService(() => ({ code: 200, data: { remainNum: left } }))
   const quota = mount(QuotaPrompt)

@@ -6,8 +6,9 @@ export async function isQuotaEnough(
   works: number,
   title: (remaining: number) => string = () => '今日批改次数已经用光啦~',
 ): Promise<boolean> {
-  const { remainNum = 0 } = await getRemainingGradings()
-  if (remainNum >= works) return true
+  const { remainNum } = await getRemainingGradings()
+  // Without a count, the service decides.
+  if (remainNum == null || remainNum >= works) return true
   void askModal({
     title: title(remainNum),
     content: '提示：每天批改额度都会刷新喔',
