@@ -32,17 +32,23 @@ export function deviceKey<T = never>(name: string): StorageKey<T> {
   return createKey(name, 'device')
 }
 
+/** The names of the stored values that begin with `start`. */
+export function storedNames(start: string): string[] {
+  const entries = [...backend().keys()].filter((entry) => entry.startsWith(valuePrefix + start))
+  return entries.map((entry) => entry.slice(valuePrefix.length))
+}
+
+/** False where the browser allows no storage: the values are then lost when the app closes. */
+export const isStorageLasting = () => !(backend() instanceof Map)
+
 /**
  * Removes every value that is not known to be the device's. The user's keys cannot be listed: the
  * code that declares one may not be loaded, or be that of an earlier version of the app.
  */
 export function clearUserStorage(): void {
-  const entries = backend()
-  for (const entry of entries.keys()) {
-    if (!entry.startsWith(valuePrefix)) continue
-    const name = entry.slice(valuePrefix.length)
-    const isMarked = entries.get(deviceMarkPrefix + name) != null
-    if (!isMarked && !declaredDeviceKeys.has(name)) entries.delete(entry)
+  for (const name of storedNames('')) {
+    const isMarked = backend().get(deviceMarkPrefix + name) != null
+    if (!isMarked && !declaredDeviceKeys.has(name)) backend().delete(valuePrefix + name)
   }
 }
 

@@ -1,7 +1,7 @@
 import { computed, ref, watch, type Ref } from 'vue'
 import { askModal, dialogs, toast } from '@/platform/dialogs'
+import { draftKey } from '@/platform/drafts'
 import { useBackButton, usePage } from '@/platform/pages'
-import { userKey } from '@/platform/storage'
 
 interface Draft<T> {
   version: 1
@@ -15,7 +15,7 @@ interface Draft<T> {
  * `leave`. Without `leave`, going back is not intercepted and the draft stays.
  */
 export function useEditDraft<T>(name: string, leave?: () => unknown) {
-  const key = userKey<Draft<T>>(`editDraft_${name}`)
+  const key = draftKey<Draft<T>>(`editDraft_${name}`)
   const { isOnTop } = usePage()
   const form = ref() as Ref<T | undefined>
   /** The saved record as JSON, to detect changes. */

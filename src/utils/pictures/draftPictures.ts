@@ -1,12 +1,12 @@
 import { listFiles, removeFile } from '@/platform/files'
-import { userKey } from '@/platform/storage'
+import { draftKey } from '@/platform/drafts'
 import type { Picture } from './pictureList'
 
 /**
  * Pictures that are not uploaded yet survive a closed app: the photos as files in `drafts/`, their
  * order and state under one storage key for each work.
  */
-const keyOf = (workId: string) => userKey<Picture[]>(`unsentPictures_${workId}`)
+const keyOf = (workId: string) => draftKey<Picture[]>(`unsentPictures_${workId}`)
 
 export function readDraftPictures(workId: string): Picture[] {
   const pictures = keyOf(workId).get() ?? []

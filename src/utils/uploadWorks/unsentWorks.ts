@@ -1,59 +1,93 @@
-import type { UploadWorkItem } from '@/api/essays/essays'
 import type { GradingStandard } from '@/api/questions/questions'
-import { userKey } from '@/platform/storage'
+import { draftKey } from '@/platform/drafts'
+import { storedNames } from '@/platform/storage'
+import { reserveInWindow } from '@/platform/windowLock'
+import { generateLocalId } from '@/utils/lists/localId'
 import { cameraId, discardPictures, movePictures, picturesOf } from '@/utils/pictures/pictureList'
-import { cameraWorksKey, standardKey, worksKey } from './storageKeys'
-
-/** Works that were prepared and not sent, with the grading standard that belongs to them. */
-export interface UnsentWorks {
-  works: UploadWorkItem[]
-  standard?: GradingStandard
-}
-
-const unsentKey = userKey<UnsentWorks>('unsentWorks')
+import {
+  cameraWorksKeyOf,
+  pageNameOf,
+  standardKeyOf,
+  worksKeyOf,
+  worksName,
+  type CardWork,
+} from './storageKeys'
 
 /**
- * Collects the works left by earlier upload pages and cameras. They move to a key of their own, so
- * that the page that opens now can store its own list.
+ * Works that were prepared and not sent, with the grading standard that belongs to them. Stored as
+ * a pair under a short name, they need no more room than where they come from, which may be all
+ * that a full storage has.
  */
-export function collectUnsentWorks(): UnsentWorks {
-  const fromCamera = cameraWorksKey.get() ?? []
-  const fromPage = worksKey.get() ?? []
-  const later = unsentKey.get()
-  const isNew = fromCamera.length > 0 || fromPage.length > 0
-  const unsent = {
-    // The camera's copy of a work comes first, because it is newer than the page's.
-    works: uniqueById([...fromCamera, ...fromPage, ...(later?.works ?? [])]),
-    standard: isNew ? standardKey.get() : later?.standard,
+const unsentKey = draftKey<[works: CardWork[], standard?: GradingStandard]>('unsent')
+
+let ownName = worksName
+/** The name under which this window stores its works. */
+export const ownWorksName = () => ownName
+
+/**
+ * Gives this window a name for its works that no other open window uses. Works that an earlier page
+ * or a closed window has left are kept aside first, to be offered again.
+ */
+export async function openWorksDraft(): Promise<string> {
+  const left = storedNames(worksName).map(pageNameOf)
+  let free: string | undefined
+  for (const name of new Set([ownName, ...left])) {
+    if ((await reserveInWindow(name)) && keepAside(name)) free ??= name
   }
-  if (storeUnsentWorks(unsent)) {
+  ownName = free ?? `${worksName}_${generateLocalId()}`
+  await reserveInWindow(ownName)
+  return ownName
+}
+
+/** Moves the works under that name to the unsent ones. False when the storage refuses it. */
+function keepAside(name: string): boolean {
+  const cameraKey = cameraWorksKeyOf(name)
+  const pageKey = worksKeyOf(name)
+  const standardKey = standardKeyOf(name)
+  const fromCamera = cameraKey.get() ?? []
+  const fromPage = pageKey.get() ?? []
+  const standard = standardKey.get()
+  if (!fromCamera.length && !fromPage.length) return true
+
+  for (const key of [cameraKey, pageKey, standardKey]) key.remove()
+  // The camera's copy of a work comes first, because it is newer than the page's.
+  const works = joinById([...fromCamera, ...fromPage, ...unsentWorks()])
+  if (unsentKey.set([works, standard])) {
     for (const { _id } of fromCamera) movePictures(cameraId(_id), _id)
-    cameraWorksKey.remove()
-    worksKey.remove()
+    return true
   }
-  return unsent
+  if (fromCamera.length) cameraKey.set(fromCamera)
+  if (fromPage.length) pageKey.set(fromPage)
+  if (standard) standardKey.set(standard)
+  return false
+}
+
+/** Of two copies of a work, the later one only adds what the earlier one lacks. */
+export function joinById(works: CardWork[]): CardWork[] {
+  const byId = new Map<string, CardWork>()
+  for (const work of works) byId.set(work._id, { ...work, ...byId.get(work._id) })
+  return [...byId.values()]
+}
+
+export const unsentWorks = (): CardWork[] => unsentKey.get()?.[0] ?? []
+
+/** Removes works from the unsent ones. Another window may have taken some of them before. */
+export function takeUnsentWorks(wanted: CardWork[]) {
+  const ids = new Set(wanted.map(({ _id }) => _id))
+  const [works, standard] = unsentKey.get() ?? [[]]
+  const rest = works.filter(({ _id }) => !ids.has(_id))
+  if (rest.length) unsentKey.set([rest, standard])
+  else unsentKey.remove()
+  return { works: works.filter(({ _id }) => ids.has(_id)), standard: standard ?? undefined }
 }
 
 /** Takes the works that a camera left for the open page, once all their pictures are uploaded. */
-export function takeCameraWorks(): UploadWorkItem[] {
-  const works = cameraWorksKey.get() ?? []
+export function takeCameraWorks(name: string): CardWork[] {
+  const key = cameraWorksKeyOf(name)
+  const works = key.get() ?? []
   const ids = works.map(({ _id }) => cameraId(_id))
   if (ids.some((id) => picturesOf(id).some(({ status }) => status !== 'success'))) return []
   discardPictures(ids)
-  cameraWorksKey.remove()
+  key.remove()
   return works
-}
-
-const uniqueById = (works: UploadWorkItem[]) =>
-  works.filter(({ _id }, place) => works.findIndex((work) => work._id === _id) === place)
-
-export function storeUnsentWorks(unsent: UnsentWorks): boolean {
-  if (unsent.works.length) return unsentKey.set(unsent)
-  unsentKey.remove()
-  return true
-}
-
-export function discardUnsentWorks({ works }: UnsentWorks) {
-  unsentKey.remove()
-  discardPictures(works.map(({ _id }) => _id))
 }

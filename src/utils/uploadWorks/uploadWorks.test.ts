@@ -1,6 +1,8 @@
+import { flushPromises } from '@vue/test-utils'
 import { expect, test, vi } from 'vitest'
-import { effectScope, nextTick } from 'vue'
+import { effectScope, ref } from 'vue'
 import type { UploadWorkItem } from '@/api/essays/essays'
+import type { GradingStandard } from '@/api/questions/questions'
 import { dialogs } from '@/platform/dialogs'
 import { clearUserStorage } from '@/platform/storage'
 import { storedValues, stubUploads } from '@/testSupport'
@@ -13,24 +15,32 @@ const work = (_id: string, ...pages: string[]): UploadWorkItem => ({
   userImgAnswerList: pages.map((imgUrl) => ({ imgUrl })),
 })
 const ids = (works: UploadWorkItem[]) => works.map(({ _id }) => _id)
-const openPage = () => effectScope().run(() => useUploadWorks({ noun: '作文' }))!
+/** Opens an upload page whose standard is the question `id`. */
+async function openPage(id = 'other') {
+  const standard = ref({ id } as GradingStandard)
+  const page = effectScope().run(() =>
+    useUploadWorks({ noun: '作文', standard: () => standard.value }),
+  )!
+  await flushPromises()
+  return page
+}
 const answer = (choice: 'confirmed' | 'refused' | 'dismissed') =>
   vi.waitFor(() => dialogs.modals[0].answer(choice))
 
 test("unsent works are offered with their standard, up to today's quota", async () => {
   storedValues.set('imgList', [work('a', '1'), work('b', '2'), work('c', '3')])
   storedValues.set('questionZw', { id: 'spring' })
-  const page = openPage()
-  // The page stores its own standard before the dialog is answered.
-  storedValues.set('questionZw', { id: 'other' })
+  const page = await openPage('autumn')
+  // The page stores its own standard before the question is answered.
+  expect(storedValues.get('questionZw')).toEqual({ id: 'autumn' })
 
   const offered = page.offerUnsent(2)
   await answer('confirmed')
   expect(await offered).toEqual({ id: 'spring' })
   expect(ids(page.works.value)).toEqual(['a', 'b'])
 
-  page.clearDraft()
-  const nextDay = openPage()
+  await page.clearDraft()
+  const nextDay = await openPage()
   const rest = nextDay.offerUnsent(60)
   await answer('confirmed')
   expect(await rest).toEqual({ id: 'spring' })
@@ -42,40 +52,55 @@ test.each([
   ['dismissed', 1],
 ] as const)('a question that is %s leaves %i works to be offered again', async (choice, left) => {
   storedValues.set('imgList', [work('a', '1')])
-  const page = openPage()
+  const page = await openPage()
   const offered = page.offerUnsent(60)
   await answer(choice)
   await offered
   expect(ids(page.works.value)).not.toContain('a')
 
-  void openPage().offerUnsent(60)
-  await nextTick()
+  void (await openPage()).offerUnsent(60)
+  await flushPromises()
   expect(dialogs.modals).toHaveLength(left)
   if (left) await answer('refused')
 })
 
 test.each(['imgList', 'imgListCamera'])('nobody else is offered what %s held', async (key) => {
   storedValues.set(key, [work('a', '1')])
-  openPage()
+  await openPage()
   clearUserStorage()
-  void openPage().offerUnsent(60)
-  await nextTick()
+  void (await openPage()).offerUnsent(60)
+  await flushPromises()
   expect(dialogs.modals).toHaveLength(0)
 })
 
 test("after a crash, the camera's works are restored together with the page's", async () => {
-  storedValues.set('imgList', [work('a', '1'), work('b')])
+  storedValues.set('imgList', [work('a', '1'), { ...work('b'), typedText: '我的妈妈' }])
   storedValues.set('imgListCamera', [work('b', '2'), work('new', '3')])
-  const page = openPage()
+  const page = await openPage()
   const offered = page.offerUnsent(60)
   await answer('confirmed')
   await offered
   expect(ids(page.works.value)).toEqual(['b', 'new', 'a'])
-  expect(page.works.value[0].userImgAnswerList).toEqual([{ imgUrl: '2' }])
+  expect(page.works.value[0]).toEqual({ ...work('b', '2'), typedText: '我的妈妈' })
 })
 
-test('an open page takes the works of a camera that lost its channel', () => {
-  const page = openPage()
+test('typed text goes with its card, and is not submitted', async () => {
+  const page = await openPage()
+  const [card] = page.works.value
+  card.typedText = '我的妈妈'
+  await flushPromises()
+  expect(storedValues.get('imgList')).toEqual([card])
+  expect(page.toSubmit()).toEqual([{ _id: card._id, name: '', userImgAnswerList: [] }])
+
+  page.add()
+  void page.remove(card)
+  await answer('confirmed')
+  await flushPromises()
+  expect(JSON.stringify([page.works.value, localStorage])).not.toContain('我的妈妈')
+})
+
+test('an open page takes the works of a camera that lost its channel', async () => {
+  const page = await openPage()
   page.works.value = [work('a', '1'), work('begun')]
   storedValues.set('imgListCamera', [work('a', '1', '2'), work('new', '3')])
   const photo = {
@@ -97,7 +122,7 @@ test('an open page takes the works of a camera that lost its channel', () => {
 })
 
 test('nothing is submitted before every picture is uploaded', async () => {
-  const page = openPage()
+  const page = await openPage()
   expect(page.areReady()).toBe(false)
   await answer('confirmed')
 

@@ -1,18 +1,27 @@
 import { computed, ref, watch } from 'vue'
 import type { UploadWorkItem } from '@/api/essays/essays'
+import type { GradingStandard } from '@/api/questions/questions'
 import { askModal, toast } from '@/platform/dialogs'
 import { openPage } from '@/platform/pages'
 import { generateLocalId } from '@/utils/lists/localId'
 import { discardPictures, picturesOf, retryPictures } from '@/utils/pictures/pictureList'
-import { standardKey, worksKey } from './storageKeys'
+import { standardKeyOf, worksKeyOf, type CardWork } from './storageKeys'
 import {
-  collectUnsentWorks,
-  discardUnsentWorks,
-  storeUnsentWorks,
+  joinById,
+  openWorksDraft,
   takeCameraWorks,
+  takeUnsentWorks,
+  unsentWorks,
 } from './unsentWorks'
 
-const newWork = (images: UploadWorkItem['userImgAnswerList'] = []): UploadWorkItem => ({
+interface Options {
+  /** The page's word for one work, used in messages. */
+  noun: string
+  /** The grading standard that is stored with the works. */
+  standard: () => GradingStandard
+}
+
+const newWork = (images: UploadWorkItem['userImgAnswerList'] = []): CardWork => ({
   _id: generateLocalId(),
   name: '',
   userImgAnswerList: images,
@@ -20,23 +29,27 @@ const newWork = (images: UploadWorkItem['userImgAnswerList'] = []): UploadWorkIt
 
 /**
  * The works that an upload page prepares, one card each. They are stored as a draft until they are
- * submitted. `noun` is the page's word for one work, used in messages.
+ * submitted.
  */
-export function useUploadWorks({ noun }: { noun: string }) {
-  const unsent = collectUnsentWorks()
+export function useUploadWorks({ noun, standard }: Options) {
   const works = ref([newWork()])
+  /** Where the works are stored; unknown for a moment after the page has opened. */
+  const draftName = ref<string>()
+  const whenOpened = openWorksDraft().then((name) => (draftName.value = name))
 
-  const isEmpty = (work: UploadWorkItem) =>
-    !work.name && !work.userImgAnswerList.length && !picturesOf(work._id).length
+  const isEmpty = (work: CardWork) =>
+    !work.name && !work.typedText && !work.userImgAnswerList.length && !picturesOf(work._id).length
   const hasContent = computed(() => works.value.length > 1 || !works.value.every(isEmpty))
-  watch(
-    [works, hasContent],
-    () => {
-      if (hasContent.value) worksKey.set(works.value)
-      else worksKey.remove()
-    },
-    { deep: true },
-  )
+
+  function saveWorks() {
+    if (!draftName.value) return
+    if (hasContent.value) worksKeyOf(draftName.value).set(works.value)
+    else worksKeyOf(draftName.value).remove()
+  }
+  watch([works, hasContent, draftName], saveWorks, { deep: true })
+  watch([standard, draftName], () => {
+    if (draftName.value) standardKeyOf(draftName.value).set(standard())
+  })
 
   function add() {
     works.value.push(newWork())
@@ -48,7 +61,7 @@ export function useUploadWorks({ noun }: { noun: string }) {
     const answer = await askModal({ title, content: '', confirmText: '确认', danger: true })
     if (answer !== 'confirmed') return
     works.value = works.value.filter((work) => work._id !== _id)
-    discardPictures([_id])
+    discard([{ _id }])
     toast('已删除')
   }
 
@@ -56,29 +69,29 @@ export function useUploadWorks({ noun }: { noun: string }) {
    * Offers to restore up to `limit` unsent works; the rest is offered again next time. Returns
    * their grading standard.
    */
-  async function offerUnsent(limit: number) {
-    if (!unsent.works.length) return
+  async function offerUnsent(limit?: number) {
+    await whenOpened
+    const offered = unsentWorks()
+    if (!offered.length) return
     const answer = await askModal({
       title: '温馨提示',
       content: '检测到您有上次未提交的图片，是否继续编辑',
       danger: 'cancel',
     })
-    if (answer === 'refused') discardUnsentWorks(unsent)
+    if (answer === 'refused') discard(takeUnsentWorks(offered).works)
     if (answer !== 'confirmed') return
 
-    const rest = unsent.works.slice(limit)
-    prependWorks(unsent.works.slice(0, limit))
-    worksKey.set(works.value)
-    storeUnsentWorks({ ...unsent, works: rest })
-    if (rest.length) toast(`今日批改次数不足，其余${rest.length}篇已为您保留`, { duration: 3000 })
-    return unsent.standard
+    const taken = takeUnsentWorks(offered.slice(0, limit))
+    prependWorks(taken.works)
+    saveWorks()
+    const rest = unsentWorks().length
+    if (rest) toast(`今日批改次数不足，其余${rest}篇已为您保留`, { duration: 3000 })
+    return taken.standard
   }
 
   /** Puts works at the front of the list; cards that the teacher has already started stay. */
-  function prependWorks(returned: UploadWorkItem[]) {
-    const ids = new Set(returned.map(({ _id }) => _id))
-    const started = works.value.filter((work) => !ids.has(work._id) && !isEmpty(work))
-    works.value = [...returned, ...started]
+  function prependWorks(returned: CardWork[]) {
+    works.value = joinById([...returned, ...works.value.filter((work) => !isEmpty(work))])
   }
 
   /**
@@ -86,15 +99,16 @@ export function useUploadWorks({ noun }: { noun: string }) {
    * its works in storage.
    */
   function takeFromCamera() {
-    const left = takeCameraWorks()
+    const left = draftName.value ? takeCameraWorks(draftName.value) : []
     if (left.length) prependWorks(left)
   }
 
   /** Opens the camera at one of the works; it returns the whole list. */
   async function openCamera(index: number) {
     if (hasPendingUploads()) return
-    if (hasContent.value) worksKey.set(works.value)
-    const query = `position=${index}&storageKey=${encodeURIComponent(worksKey.name)}`
+    const name = await whenOpened
+    saveWorks()
+    const query = `position=${index}&storageKey=${encodeURIComponent(name)}`
     await openPage(`/pages/zw/upload/custom-camera?${query}`, {
       on: { reloadPage: ({ imgList }) => (works.value = mergeWorks(works.value, imgList)) },
     })
@@ -132,11 +146,16 @@ export function useUploadWorks({ noun }: { noun: string }) {
     return false
   }
 
+  /** The works as the service takes them. */
+  const toSubmit = (): UploadWorkItem[] =>
+    works.value.map(({ _id, name, userImgAnswerList }) => ({ _id, name, userImgAnswerList }))
+
   /** Deletes the draft once the works are submitted. */
-  function clearDraft() {
-    discardPictures(works.value.map(({ _id }) => _id))
-    worksKey.remove()
-    standardKey.remove()
+  async function clearDraft() {
+    discard(works.value)
+    const name = await whenOpened
+    worksKeyOf(name).remove()
+    standardKeyOf(name).remove()
   }
 
   return {
@@ -147,13 +166,16 @@ export function useUploadWorks({ noun }: { noun: string }) {
     openCamera,
     takeFromCamera,
     areReady,
+    toSubmit,
     clearDraft,
     startWith: (images: UploadWorkItem['userImgAnswerList']) => (works.value = [newWork(images)]),
   }
 }
 
+const discard = (works: Array<{ _id: string }>) => discardPictures(works.map(({ _id }) => _id))
+
 /** The camera returns the whole list, so a work that is missing from it was deleted there. */
-export function mergeWorks(own: UploadWorkItem[], returned: UploadWorkItem[]): UploadWorkItem[] {
+export function mergeWorks(own: CardWork[], returned: UploadWorkItem[]): CardWork[] {
   const back = new Map(returned.map((work) => [work._id, work]))
   const remaining = own.filter(({ _id }) => back.has(_id))
   const ids = new Set(remaining.map(({ _id }) => _id))

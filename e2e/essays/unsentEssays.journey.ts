@@ -1,0 +1,57 @@
+import type { Page } from 'playwright-core'
+import { expect, it } from 'vitest'
+import { sampleTeacher } from '@service/school/samples'
+import { openApp } from '@e2e/support/harness'
+
+const upload = '/pages/zw/upload/index'
+const remarks = (page: Page) => page.getByPlaceholder('备注（选填，如学生姓名）')
+const readRemarks = (page: Page) =>
+  remarks(page).evaluateAll((fields) => fields.map((field) => (field as HTMLInputElement).value))
+/** The quota comes before the question whether to go on with unsent essays. */
+const isLoaded = (page: Page) => page.getByText('添加下一份作文（').waitFor()
+
+async function reopen(page: Page) {
+  await page.reload()
+  await page.getByRole('button', { name: '确定', exact: true }).click()
+  await expect.poll(async () => (await readRemarks(page)).join('')).not.toBe('')
+  return (await readRemarks(page)).sort()
+}
+
+it('keeps the essays of two windows apart, and those of a closed one', async () => {
+  const { page, server } = await openApp({ teacher: sampleTeacher, path: upload })
+  await isLoaded(page)
+  await remarks(page).fill('甲')
+
+  const other = await page.context().newPage()
+  await other.goto(server.url + upload)
+  await isLoaded(other)
+  await remarks(other).fill('乙')
+  await remarks(page).fill('甲一')
+  expect(await reopen(page)).toEqual(['甲一'])
+  expect(await reopen(other)).toEqual(['乙'])
+
+  await other.close()
+  expect(await reopen(page)).toEqual(['乙', '甲一'])
+})
+
+it('says once that a full phone keeps nothing new, and still has what it kept', async () => {
+  const { page, see, tap, allowErrors } = await openApp({ teacher: sampleTeacher, path: upload })
+  allowErrors(/was not saved/)
+  await isLoaded(page)
+  await remarks(page).fill('甲')
+  await page.evaluate(() => {
+    for (let length = 2 ** 22; length >= 1; length /= 2) {
+      try {
+        localStorage.setItem(`filler${length}`, '*'.repeat(length))
+      } catch {
+        // Half as much may still fit.
+      }
+    }
+  })
+  await remarks(page).pressSequentially('乙')
+  await see('未提交的内容无法保留')
+  await tap('知道啦')
+  await remarks(page).pressSequentially('丙')
+  expect(await page.getByRole('alertdialog').filter({ visible: true }).count()).toBe(0)
+  expect(await reopen(page)).toEqual(['甲'])
+})

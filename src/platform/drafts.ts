@@ -1,0 +1,32 @@
+import { askModal } from './dialogs'
+import { isStorageLasting, userKey, type StorageKey } from './storage'
+
+/**
+ * A user's key for work that is not sent or saved yet. When it cannot be stored, the user is told
+ * once, and the value stored before stays.
+ */
+export function draftKey<T>(name: string): StorageKey<T> {
+  const key = userKey<T>(name)
+  return {
+    ...key,
+    set(value) {
+      const isStored = key.set(value)
+      if (!isStored || !isStorageLasting()) warnOfLostDrafts()
+      return isStored
+    },
+  }
+}
+
+let hasWarned = false
+
+/** Says once that unsent work will not survive a closed app. */
+export function warnOfLostDrafts() {
+  if (hasWarned) return
+  hasWarned = true
+  void askModal({
+    title: '未提交的内容无法保留',
+    content: '手机空间已满，或浏览器不允许保存。请在关闭应用前提交或保存，以免内容丢失。',
+    confirmText: '知道啦',
+    showCancel: false,
+  })
+}
