@@ -73,7 +73,7 @@ it('exports a Word report with the name of the pupil and the text of the essay',
   await isShown('王梓涵')
   await tap('导出 Word')
   const report = page.getByRole('dialog', { name: /^王梓涵_\d{4}_作文批改报告\.docx$/ })
-  await report.getByText('我每个星期六都要去那里').first().waitFor()
+  await report.frameLocator('iframe').getByText('我每个星期六都要去那里').first().waitFor()
 })
 
 it('says why an essay is missing, and shows it at the next try', async () => {

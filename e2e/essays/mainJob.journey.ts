@@ -67,6 +67,7 @@ it('brings a new teacher from her first essays to a report on one of them', asyn
   await tap('导出 Word')
   await page
     .getByRole('dialog', { name: /周可.*\.docx$/ })
+    .frameLocator('iframe')
     .getByText('周可')
     .first()
     .waitFor()

@@ -47,7 +47,7 @@ it('says when the service sends no file, and shows a Word report at the next try
   await see('导出失败')
   await expect.poll(() => page.getByRole('dialog').filter({ visible: true }).count()).toBe(0)
   await tap('下载Word')
-  await see('老师总评')
+  await page.frameLocator('iframe').getByText('老师总评').first().waitFor()
 })
 
 it('downloads a file on Android, for other apps to open', async () => {

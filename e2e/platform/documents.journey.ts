@@ -1,0 +1,49 @@
+import JSZip from 'jszip'
+import { expect, it } from 'vitest'
+import { sampleEssayExports } from '@service/areas/essays/exports/samples'
+import { wordDocument } from '@service/core/documents'
+import { finishExport } from '@service/school/exportJobs'
+import { sampleTeacher } from '@service/school/samples'
+import { openApp } from '@e2e/support/harness'
+
+/** A Word file whose styles end early and go on with those of an attacker. */
+async function craftedFile(styles: string) {
+  const zip = await JSZip.loadAsync(await wordDocument({ title: '通知', parts: ['请查收'] }))
+  const part = 'word/styles.xml'
+  const stylesheet = await zip.file(part)!.async('string')
+  const colour = 'w:color w:val="'
+  expect(stylesheet).toContain(colour)
+  zip.file(part, stylesheet.replaceAll(colour, `${colour}000} ${styles} .x{color:`))
+  return zip.generateAsync({ type: 'nodebuffer' })
+}
+
+it('keeps a crafted Word file from calling home and from covering the way back', async () => {
+  const { page, server, tap, allowErrors } = await openApp({
+    device: 'ios',
+    teacher: sampleTeacher,
+    path: '/pages/my/export/index',
+  })
+  // The browser says what it has refused to load.
+  allowErrors(/Content Security Policy/)
+  const spy = 'https://spy.example/'
+  const calls: string[] = []
+  await page.route(`${spy}**`, (route) => {
+    calls.push(route.request().url())
+    return route.fulfill({ status: 204 })
+  })
+
+  const cover = 'position:fixed!important;inset:0!important;z-index:99999!important'
+  const bytes = await craftedFile(
+    `@font-face{font-family:spy;src:url(${spy}font)}
+     :host,body,.docx-wrapper{${cover};transform:none!important;width:100vw!important;
+       height:100vh!important;font-family:spy!important;background:red url(${spy}seen)!important}`,
+  )
+  finishExport(server.state, sampleEssayExports(server).word, bytes, 'docx')
+  await page.reload()
+  await tap('下载Word')
+  const file = page.getByRole('dialog', { name: /\.docx$/ })
+  await file.frameLocator('iframe').getByText('请查收').waitFor()
+  await file.getByRole('button', { name: '关闭' }).click()
+  await file.waitFor({ state: 'detached' })
+  expect(calls).toEqual([])
+})
