@@ -45,6 +45,21 @@ it('opens a tile once, however often it is tapped', async () => {
   expect(currentPath()).toBe('/pages/h5/h5')
 })
 
+it('names the host of a strange web page, and gives no page that a link opens the session', async () => {
+  const { page, server } = await openApp({ teacher: sampleTeacher })
+  const bar = page.locator('.nav-bar')
+  const strange = server.url.replace('localhost', '127.0.0.1')
+  for (const [site, title] of [
+    [strange, new URL(strange).host],
+    [server.url, 'Gradwyn'],
+  ]) {
+    const address = `${site}/h5/tools/timer`
+    await page.goto(`${server.url}/pages/h5/h5?toUrl=${encodeURIComponent(address)}`)
+    await bar.getByText(title, { exact: true }).waitFor()
+    expect(await page.locator('iframe').getAttribute('src')).toBe(address)
+  }
+})
+
 it('submits an essay from "创建"', async () => {
   const { tap, type, see, seeTab, server } = await openApp({ teacher: sampleTeacher })
   const before = essays(server.state).size

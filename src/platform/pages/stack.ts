@@ -196,7 +196,8 @@ async function loadViewOrToast(path: string) {
 function createPage(key: string, address: string, opener: ChannelEnd): OpenPage {
   const { path, query } = parseAddress(address)
   const route = routes.get(path)!
-  return { key, address, route, query, opener, hooks: createHooks(), awake: false }
+  const host = ref('')
+  return { key, address, route, query, host, opener, hooks: createHooks(), awake: false }
 }
 
 let keys = 0

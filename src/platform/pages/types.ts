@@ -1,4 +1,4 @@
-import type { Component } from 'vue'
+import type { Component, Ref } from 'vue'
 import type { ChannelEnd } from './channel'
 import type { PageHooks } from './hooks'
 
@@ -45,6 +45,8 @@ export interface OpenPage {
   address: string
   route: PageRoute
   query: PageQuery
+  /** Named by the navigation bar instead of the route's title. */
+  host: Ref<string>
   /** Messages to and from the page that opened this one. */
   opener: ChannelEnd
   hooks: PageHooks

@@ -12,6 +12,8 @@ export function usePage<Path extends keyof PageMessages | undefined = undefined>
     query: page?.query ?? {},
     /** Messages to and from the page that opened this one. */
     opener: (page?.opener ?? createChannel()[1]) as ChannelToOpener<Path>,
+    /** Names the host of a strange web page in the navigation bar, in the place of the title. */
+    showHost: (host: string) => void (page && (page.host.value = host)),
     /** Whether no other page covers this one. */
     isOnTop: () => !page || topPage() === page,
   }

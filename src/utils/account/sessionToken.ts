@@ -1,12 +1,13 @@
-import { apiHost, computerVersionUrl, h5BaseUrl, websiteUrl } from '@/config/settings'
+import { apiHost, cdnBaseUrl, computerVersionUrl, h5BaseUrl, websiteUrl } from '@/config/settings'
 import { useUserStore } from '@/stores/modules/user'
 
-/** Only https origins, except the app's own, as in local development. */
-const vendorOrigins = [apiHost, h5BaseUrl, websiteUrl, computerVersionUrl]
-  .map((address) => new URL(address, location.href).origin)
-  .filter((origin) => origin.startsWith('https:') || origin === location.origin)
+/** The content host has web tools. Only https, except on the app's own machine, as in development. */
+const vendorOrigins = [apiHost, h5BaseUrl, websiteUrl, computerVersionUrl, cdnBaseUrl]
+  .map((address) => new URL(address, location.href))
+  .filter(({ protocol, hostname }) => protocol === 'https:' || hostname === location.hostname)
+  .map(({ origin }) => origin)
 
-function isVendorPage(address: string): boolean {
+export function isVendorPage(address: string): boolean {
   const [place] = address.split(/[?#]/)
   return vendorOrigins.some((origin) => `${place}/`.startsWith(`${origin}/`))
 }

@@ -1,5 +1,6 @@
 import { beforeEach, describe, expect, it, vi } from 'vitest'
 import type { KingKongItem } from '@/api/home/home'
+import { h5BaseUrl } from '@/config/settings'
 import * as pages from '@/platform/pages'
 import { useUserStore } from '@/stores/modules/user'
 import { stubService } from '@/testSupport'
@@ -65,6 +66,11 @@ it.each<[KingKongMode, KingKongItem, string[]]>([
     'tile',
     { jumpType: 'Custom', customUrl: 'https://a.cn/?b=1&c=2' },
     ['/pages/h5/h5?toUrl=https%3A%2F%2Fa.cn%2F%3Fb%3D1%26c%3D2'],
+  ],
+  [
+    'popup',
+    { jumpType: 'custom', customUrl: `${h5BaseUrl}/a` },
+    [`/pages/h5/h5?toUrl=${encodeURIComponent(`${h5BaseUrl}/a?token=a%2Bb`)}`],
   ],
   ['tile', parent, ['gh_1 /pages/index?token=a%2Bb 0']],
   ['tile', { ...parent, miniProgramWithToken: false }, ['gh_1 /pages/index 0']],

@@ -4,7 +4,7 @@ import { MiniProgramVersion } from '@/platform/shareServices'
 import { useUserStore } from '@/stores/modules/user'
 import { openAgent } from './openAgent'
 import { openMiniProgram } from '@/utils/sharing/openMiniProgram'
-import { withSessionToken } from '@/utils/account/sessionToken'
+import { appendSessionToken, withSessionToken } from '@/utils/account/sessionToken'
 
 /** Where an entry is shown: as a tile on a page (it can open that page's popups) or in a popup. */
 export type KingKongMode = 'tile' | 'popup'
@@ -35,7 +35,10 @@ export async function openKingKongItem(
       if (agentId) await openAgent(agentId, name)
       break
     case 'Custom':
-      if (customUrl) await openPage(`/pages/h5/h5?toUrl=${encodeURIComponent(customUrl)}`)
+      if (customUrl) {
+        const address = encodeURIComponent(appendSessionToken(customUrl))
+        await openPage(`/pages/h5/h5?toUrl=${address}`)
+      }
       break
     case 'MiniProgram':
       await openMiniProgramItem(item)
