@@ -79,5 +79,19 @@ export default defineConfig(
       ],
     },
   },
+  {
+    files: ['src/**'],
+    ignores: ['src/config/**'],
+    rules: {
+      'no-restricted-imports': [
+        'error',
+        {
+          name: '@/config/settings',
+          importNames: ['cdnBaseUrl'],
+          message: 'Use contentUrl() of @/config/contentFiles, which knows the files of that host.',
+        },
+      ],
+    },
+  },
   { files: ['service/**', 'scripts/**', 'e2e/**'], rules: { 'no-console': 'off' } },
 )

@@ -1,6 +1,8 @@
 // @vitest-environment node
 import { once } from 'node:events'
-import { rm, writeFile } from 'node:fs/promises'
+import { readdir, readFile } from 'node:fs/promises'
+import { join, relative } from 'node:path'
+import { fileURLToPath } from 'node:url'
 import { afterAll, afterEach, beforeAll, describe, expect, it, onTestFinished, vi } from 'vitest'
 import { WebSocket } from 'ws'
 import { smsCodes } from './areas/account/smsCodes'
@@ -54,15 +56,27 @@ describe('faults', () => {
 })
 
 describe('content', () => {
-  const file = new URL('./content/test-drawing.svg', import.meta.url)
-  beforeAll(() => writeFile(file, '<svg/>'))
-  afterAll(() => rm(file))
+  it('has the files that the app names, under exactly those names', async () => {
+    const folder = new URL('./content/', import.meta.url)
+    const held = (await readdir(folder, { recursive: true, withFileTypes: true }))
+      .filter((entry) => entry.isFile())
+      .map((entry) => relative(fileURLToPath(folder), join(entry.parentPath, entry.name)))
+      .map((file) => file.replaceAll('\\', '/').replace(/(?<=\.(png|jpg))\.svg$/, ''))
+      .filter((file) => !file.startsWith('inReplies/'))
+    // Read from the source, because types don't exist at run time.
+    const list = await readFile(new URL('../src/config/contentFiles.ts', import.meta.url), 'utf8')
+    const named = Array.from(list.matchAll(/\| '(.+)'/g), ([, file]) => file)
+    expect(named).toContain('xcx/zw/image/score/0.png')
+    expect(held.sort()).toEqual(named.sort())
 
-  it('serves the SVG for a missing bitmap, whole or by range', async () => {
-    const whole = await get('/cdn/test-drawing.png')
-    expect(whole.headers.get('content-type')).toBe('image/svg+xml')
-    expect(await whole.text()).toBe('<svg/>')
-    const part = await get('/cdn/test-drawing.svg', { range: 'bytes=1-3' })
+    const statusOf = async (file: string) => (await get(`/cdn/${file}`)).status
+    expect(await Promise.all(named.map(statusOf))).toEqual(named.map(() => 200))
+    const wrongExtensions = ['xcx/zw/image/score/0.svg', 'xcx/homework/svg/QQ-icon.png']
+    expect(await Promise.all(wrongExtensions.map(statusOf))).toEqual([404, 404])
+  })
+
+  it('sends a part of a file', async () => {
+    const part = await get('/cdn/xcx/zw/image/score/0.png', { range: 'bytes=1-3' })
     expect([part.status, await part.text()]).toEqual([206, 'svg'])
   })
 

@@ -8,18 +8,20 @@ import { Reply, textReply } from './http/reply'
 
 const folder = fileURLToPath(new URL('../content/', import.meta.url))
 
-/** The CDN: pictures, fonts, templates and sounds. A missing bitmap falls back to its SVG. */
+/**
+ * The content host. It has the files that the app names (src/config/contentFiles.ts), at exactly
+ * those paths, and in inReplies/ those that this service names. `a.png.svg` is sent as `a.png`.
+ */
 export async function readContent(path: string, request: IncomingMessage): Promise<Reply> {
   // Joined to the root first, so that no ".." leads out of the folder.
   const name = join('/', decodeURIComponent(path))
-  for (const candidate of [name, name.replace(/\.(png|jpe?g|webp|gif)$/i, '.svg')]) {
-    const bytes = await readFile(join(folder, candidate)).catch(() => undefined)
-    if (!bytes) continue
-    const headers = {
-      'content-type': contentType(extname(candidate)),
-      'cache-control': 'public, max-age=60',
-    }
-    return cutToRange(new Reply(bytes, headers), request.headers.range)
+  const isBitmap = /\.(png|jpg)$/.test(name)
+  const file = isBitmap ? `${name}.svg` : name
+  const bytes = await readFile(join(folder, file)).catch(() => undefined)
+  if (!bytes) return textReply('Not found', 404)
+  const headers = {
+    'content-type': contentType(extname(file)),
+    'cache-control': 'public, max-age=60',
   }
-  return textReply('Not found', 404)
+  return cutToRange(new Reply(bytes, headers), request.headers.range)
 }

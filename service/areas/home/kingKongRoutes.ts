@@ -47,7 +47,7 @@ function offer(
       ...item,
       id: `${picture}-${key}`,
       sort,
-      imageUrl: urlOf(`/cdn/xcx/home/function/${picture}/${key}.svg`),
+      imageUrl: urlOf(`/cdn/inReplies/functions/${picture}/${key}.svg`),
       customUrl: item.customUrl && urlOf(item.customUrl),
     }
   })

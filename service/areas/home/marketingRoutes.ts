@@ -16,6 +16,6 @@ export const marketingRoutes = [
 /** Its page is webPages/activity.html. */
 function listActivities({ state, urlOf }: Call): Activity[] {
   if (!marketing(state).showsActivities) return []
-  const imgUrl = urlOf('/cdn/xcx/home/image/activity.svg')
+  const imgUrl = urlOf('/cdn/inReplies/activity.svg')
   return [{ id: '1', imgUrl, activityId: 'essayLesson' }]
 }

@@ -1,15 +1,22 @@
-import { cdnBaseUrl, companionMiniProgramId, websiteUrl } from '@/config/settings'
+import { contentUrl, type ContentFile } from '@/config/contentFiles'
+import { companionMiniProgramId, websiteUrl } from '@/config/settings'
 import { toast } from '@/platform/dialogs'
 import { MiniProgramVersion, shareServices } from '@/platform/shareServices'
 
-/** Sends a page of the companion mini program to a WeChat chat. `picture` is its path on the CDN. */
-export async function shareMiniProgramCard(card: { title: string; path: string; picture: string }) {
+interface Card {
+  title: string
+  path: string
+  picture: ContentFile
+}
+
+/** Sends a page of the companion mini program to a WeChat chat. */
+export async function shareMiniProgramCard(card: Card) {
   try {
     const weixin = (await shareServices()).find((service) => service.id === 'weixin')
     if (!weixin) return toast('请安装微信客户端')
     const isSent = await weixin.shareCard({
       title: card.title,
-      imageUrl: cdnBaseUrl + card.picture,
+      imageUrl: contentUrl(card.picture),
       miniProgram: {
         id: companionMiniProgramId,
         path: card.path,

@@ -1,7 +1,7 @@
 import type { ExportTarget } from '@/api/exports/batchExports'
 import type { EssayQuestion } from '@/api/questions/questions'
 import type { ExportOption } from '@/components/exports/ExportCenter.vue'
-import { cdnBaseUrl } from '@/config/settings'
+import { contentUrl } from '@/config/contentFiles'
 
 /** The batch or homework whose reports are exported. */
 export interface ExportSource {
@@ -15,7 +15,7 @@ export interface ExportSource {
 
 export type ExportKey = 'word' | 'pdf' | 'polishWord'
 
-const icon = (name: string) => `${cdnBaseUrl}xcx/homework/svg/${name}.svg`
+const icon = (number: 1 | 4 | 6) => contentUrl(`xcx/homework/svg/custom-export${number}.svg`)
 
 export function exportMenu(
   { isEssays, subject }: Pick<ExportSource, 'isEssays' | 'subject'>,
@@ -25,7 +25,7 @@ export function exportMenu(
     word: {
       name: '批量导出Word',
       description: `导出${isEssays ? '作文' : '作业'}批改报告，包含详细批改内容与建议`,
-      icon: icon('custom-export6'),
+      icon: icon(6),
       bgColor: '#eff6ff',
       handle: () => run('word'),
     },
@@ -34,14 +34,14 @@ export function exportMenu(
       description: isEssays
         ? '导出精美的作文批改报告，适合直接打印分发'
         : '导出作业批改报告，适合直接打印分发',
-      icon: icon('custom-export1'),
+      icon: icon(1),
       bgColor: '#ffe2e2',
       handle: () => run('pdf'),
     },
     polishWord: {
       name: '全文润色 (带格子)',
       description: '润色提升、基础矫正或习作升格，采用作文稿纸样式',
-      icon: icon('custom-export4'),
+      icon: icon(4),
       bgColor: '#ecfdf5',
       handle: () => run('polishWord'),
     },
