@@ -9,6 +9,7 @@ import { teachers, type Teacher } from './teachers'
 
 /** As the app gets it, except that `zipUrl` has no host. */
 export interface StoredExportJob extends ExportJob {
+  name: string
   teacherId: string
 }
 

@@ -35,5 +35,12 @@ function findJob({ state, teacher }: TeacherContext, id: string): StoredExportJo
 
 function toRecord({ urlOf }: TeacherCall, job: StoredExportJob): ExportJob {
   const { id, name, status, zipUrl, createTime, totalNum } = job
-  return { id, name, status, zipUrl: zipUrl && urlOf(zipUrl), createTime, totalNum }
+  return {
+    id,
+    name: name || null,
+    status,
+    zipUrl: zipUrl && urlOf(zipUrl),
+    createTime,
+    totalNum,
+  }
 }

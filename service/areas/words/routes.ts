@@ -92,5 +92,5 @@ const exportWords = (call: TeacherCall, works: WordWork[]) =>
 function toRecord(call: TeacherCall, work: WordWork): ZcBatchRecord {
   const { id, batchId, name, status, createTime, quesType, userImgAnswerList } = work
   const answer = { userImgAnswerList: withHost(call, userImgAnswerList) }
-  return { id, batchId, name, status, createTime, quesType, answer }
+  return { id, batchId, name: name || null, status, createTime, quesType, answer }
 }

@@ -4,7 +4,7 @@ import type { PageRequest, PageResult } from '@/api/paging'
 /** A large export that the service generates in the background. */
 export interface ExportJob {
   id: string
-  name: string
+  name?: string | null
   /** 'Completed' once the file is ready; anything else while it is being generated. */
   status: string
   /** The file's address, not always a ZIP; empty until it is ready. */

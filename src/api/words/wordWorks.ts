@@ -6,7 +6,7 @@ import type { PageRequest, PageResult } from '@/api/paging'
 export interface ZcBatchRecord {
   id: string
   batchId: string
-  name: string
+  name?: string | null
   status: EssayStatus
   createTime: string
   /** The type of word exercise. */

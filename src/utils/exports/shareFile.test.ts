@@ -10,6 +10,7 @@ it.each([
   ['作文报告.pdf', '1910000000000000001', '作文报告.pdf'],
   ['作文报告.pdf', 'a.docx#1', '作文报告.pdf.docx'],
   ['', 'a.pdf', 'download.pdf'],
+  [null, '1910000000000000001', 'download'],
   ['  ', 'a.pdf', 'download.pdf'],
   [' 一班/二班:"成绩" ', 'a.xlsx', '一班_二班__成绩_.xlsx'],
   ['语音.amr', 'a.amr', '语音.amr'],

@@ -8,7 +8,7 @@ import { isFile } from './downloadUtils'
 /** The fields of an export job that sharing needs. */
 export interface ShareJob {
   /** The display name, with or without an extension. */
-  name: string
+  name?: string | null
   zipUrl: string
 }
 
@@ -37,7 +37,7 @@ export function shareableExtension(address: string): string {
 }
 
 export const jobExtension = ({ zipUrl, name }: ShareJob) =>
-  shareableExtension(zipUrl) || shareableExtension(name)
+  shareableExtension(zipUrl) || shareableExtension(name ?? '')
 
 /** The name of the shared file: without illegal characters, and with its extension. */
 export function shareFileName(job: ShareJob): string {
@@ -79,7 +79,7 @@ export function shareDownloadedFile(path: string, job: ShareJob): Promise<void> 
 async function shareFileIos(path: string, job: ShareJob) {
   if (jobExtension(job) !== 'html') return openToShare(await saveToDocuments(path, job), job)
   const { name, zipUrl } = job
-  await shareLink({ title: name, url: zipUrl }).catch(() => openToShare(path, job))
+  await shareLink({ title: name ?? '', url: zipUrl }).catch(() => openToShare(path, job))
 }
 
 async function openToShare(path: string, job: ShareJob) {
