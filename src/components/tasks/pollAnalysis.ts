@@ -3,7 +3,7 @@ import { usePolling } from '@/utils/page/usePolling'
 
 export const isAnalysed = (status?: string) => status !== 'Analysis'
 
-/** Polls until the service has analysed the homework's reference answer. */
+/** Polls until the service has analysed the homework's reference answer, if it has one. */
 export function pollAnalysis(homework: () => SmartHomeworkInfo) {
   const { start } = usePolling(
     () => getAnalysisStatus(homework().questionId!),
@@ -12,5 +12,5 @@ export function pollAnalysis(homework: () => SmartHomeworkInfo) {
       return isAnalysed(status)
     },
   )
-  start()
+  if (homework().questionId) start()
 }

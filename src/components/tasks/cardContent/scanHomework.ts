@@ -10,5 +10,5 @@ export const scanHomeworkContent = (homework: ScanHomeworkInfo): TaskCardContent
   ...submissionStats(homework.submittedCount ?? '', homework.totalNum, homework.submitRate),
   time: createdTime(homework),
   type: taskKinds[TaskKind.scanHomework].name,
-  hasMenu: homework.submitNum === homework.correctedNum,
+  hasMenu: (homework.submitNum ?? null) === (homework.correctedNum ?? null),
 })
