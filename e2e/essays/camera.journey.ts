@@ -62,6 +62,22 @@ it('photographs essays without a network, and loses none to a restart', async ()
   expect(await works()).toEqual(stored)
 })
 
+it('keeps the first photo when there is no network to load the workers from', async () => {
+  const { server, page, tap, see, allowErrors } = await openApp({ teacher: sampleTeacher })
+  allowErrors(/worker-|ERR_INTERNET_DISCONNECTED/)
+  server.faults.add({ path: '/assets/worker-', kind: 'notJson' })
+  await page.goto(server.url + camera)
+  await page.locator('.shutter[aria-disabled=false]').waitFor()
+  await page.context().setOffline(true)
+  await tap('拍照')
+  await see('上传失败')
+
+  await page.context().setOffline(false)
+  await page.reload()
+  await page.locator('.finish.ready').waitFor()
+  await see('第1篇 1')
+})
+
 it('cuts a page with two columns while the next one is taken, and keeps the limit', async () => {
   const { page, tap, see, shoot, ready } = await openCamera('?type=1')
   await page.getByRole('radio', { name: '双栏' }).click()

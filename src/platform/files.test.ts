@@ -38,7 +38,10 @@ it('survives a reload, except for temporary files', async () => {
 it('loses nothing when its worker cannot be loaded', async () => {
   class MissingWorker {
     onerror = () => {}
-    postMessage = () => setTimeout(() => this.onerror())
+    terminate = () => {}
+    constructor() {
+      setTimeout(() => this.onerror())
+    }
   }
   vi.stubGlobal('Worker', MissingWorker)
   vi.resetModules()

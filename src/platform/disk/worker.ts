@@ -1,3 +1,4 @@
+import { answerCalls } from '@/platform/workerCalls'
 import { readBytes, writeBytes } from './disk'
 import type { FileError } from './FileError'
 
@@ -6,7 +7,7 @@ export interface WorkerRequest {
   read?: string
 }
 
-export interface Reply {
+export interface WorkerReply {
   file?: Blob
   failure?: FileError['reason']
 }
@@ -21,10 +22,9 @@ async function handleRequest({ write, read }: WorkerRequest): Promise<Blob | voi
   return written
 }
 
-self.onmessage = async ({ data, ports: [port] }: MessageEvent<WorkerRequest>) => {
-  const reply: Reply = await handleRequest(data).then(
+answerCalls<WorkerRequest, WorkerReply>((request) =>
+  handleRequest(request).then(
     (file) => ({ file: file || undefined }),
     (error: FileError) => ({ failure: error.reason }),
-  )
-  port.postMessage(reply)
-}
+  ),
+)

@@ -1,3 +1,4 @@
+import { answerCalls } from '@/platform/workerCalls'
 import { editPicture, type Edit, type Source } from './edit'
 
 export interface WorkerRequest {
@@ -7,10 +8,9 @@ export interface WorkerRequest {
 
 export type WorkerReply = { picture: Blob } | { error: string }
 
-self.onmessage = async ({ data: { source, edit } }: MessageEvent<WorkerRequest>) => {
-  const reply: WorkerReply = await editPicture(source, edit).then(
+answerCalls<WorkerRequest, WorkerReply>(({ source, edit }) =>
+  editPicture(source, edit).then(
     (picture) => ({ picture }),
     (error: Error) => ({ error: error.message }),
-  )
-  self.postMessage(reply)
-}
+  ),
+)

@@ -1,4 +1,5 @@
 import { createQueue } from '@/platform/createQueue'
+import { WorkerClient } from '@/platform/workerCalls'
 import { editPicture, type Edit, type Source } from './edit'
 import type { WorkerReply, WorkerRequest } from './worker'
 
@@ -13,26 +14,24 @@ const queue = createQueue(concurrency)
 export const processPicture = (source: () => Promise<Blob>, edit: Edit): Promise<Blob> =>
   queue(async () => processPictureNow(await source(), edit))
 
-const idle: Worker[] = []
+const newWorker = () =>
+  new WorkerClient<WorkerRequest, WorkerReply>(
+    () => new Worker(new URL('./worker.ts', import.meta.url), { type: 'module' }),
+  )
+const idle = [newWorker()]
+
+/** Loads a worker while there is still a network, and before the first photo waits for it. */
+export const preparePictureWorker = () => void idle.at(-1)?.start()
 
 /** Bypasses the queue, for a source already in memory such as a camera frame; it is consumed. */
-export function processPictureNow(source: Source, edit: Edit): Promise<Blob> {
+export async function processPictureNow(source: Source, edit: Edit): Promise<Blob> {
   if (typeof OffscreenCanvas === 'undefined') return editPicture(source, edit)
-  const worker =
-    idle.pop() ?? new Worker(new URL('./worker.ts', import.meta.url), { type: 'module' })
-  return new Promise((resolve, reject) => {
-    worker.onmessage = ({ data }: MessageEvent<WorkerReply>) => {
-      if (idle.length < concurrency) idle.push(worker)
-      else worker.terminate()
-      if ('picture' in data) resolve(data.picture)
-      else reject(new Error(data.error))
-    }
-    // The worker failed to load, or the phone killed it.
-    worker.onerror = () => {
-      worker.terminate()
-      reject(new Error('the worker for pictures has stopped'))
-    }
-    const request: WorkerRequest = { source, edit }
-    worker.postMessage(request, source instanceof Blob ? [] : [source])
-  })
+  const worker = idle.pop() ?? newWorker()
+  const reply = await worker.call({ source, edit })
+  if (idle.length < concurrency) idle.push(worker)
+  else worker.stop()
+  if (!reply) return editPicture(source, edit)
+  if (!(source instanceof Blob)) source.close()
+  if ('error' in reply) throw new Error(reply.error)
+  return reply.picture
 }
