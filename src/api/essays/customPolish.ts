@@ -17,7 +17,7 @@ export interface PolishEntry {
   defaultWordNumMax?: number | null
   /** The essay is older than 180 days: it can be exported, but not changed. */
   archived?: boolean
-  lastUsed?: { require: string } | null
+  lastUsed?: { require?: string | null } | null
   lastUsedTypes?: RePolishType[] | null
   taskId?: string | null
   /** A revision is still being generated. */
@@ -31,8 +31,8 @@ export type GenerationStatus = 'Waiting' | 'Running' | 'Success' | 'Failed'
 /** One polishing request: a revision of each chosen version. */
 export interface PolishTask {
   id: string
-  /** "Waiting" and "Running" until every revision has ended. */
-  status: GenerationStatus
+  /** "Waiting" and "Running" until every revision has ended; any other value, or none, afterwards. */
+  status: GenerationStatus | ''
   records: PolishRecord[]
 }
 
@@ -53,7 +53,7 @@ export interface PolishRecord {
 }
 
 export interface PolishResult {
-  wordNum: number
+  wordNum?: number | null
   /** False: the revision misses the length that the essay requires. */
   wordNumMatched?: boolean
   /** Compared with the pupil's text. */
@@ -75,8 +75,8 @@ export interface PolishRequest {
 export interface PolishPreset {
   id: string
   name: string
-  require: string
-  polishTypes: RePolishType[]
+  require?: string | null
+  polishTypes?: RePolishType[] | null
 }
 
 declare module '@/api/calls' {

@@ -8,7 +8,7 @@ const revision = (changes: Partial<PolishRecord>) =>
 it.each([
   ['Chinese', '', 0],
   ['Chinese', '2024 年，\n我上学。', 7],
-  ['English', 'One  day\nI ran.', 4],
+  ['English', 'One  day\nI ran.', 3],
 ])('%s: "%s" counts %i', (language, text, count) => {
   expect(countEditedWords(text, language)).toBe(count)
 })

@@ -26,9 +26,15 @@ export function layOut(record: PolishRecord, language?: string) {
   return hasTitle ? { title: paragraphs[0], paragraphs: paragraphs.slice(1) } : { paragraphs }
 }
 
-/** Approximates the service's count: Chinese is counted in characters, with a number as one. */
+/**
+ * Counts as the service does. Chinese is counted in characters, with a number as one; in English a
+ * line break does not end a word.
+ */
 export function countEditedWords(text: string, language?: string): number {
-  if (language === 'English') return text.split(/\s+/).filter(Boolean).length
+  if (language === 'English') {
+    const words = text.replace(/[\r\n]/g, '').split(' ')
+    return words.filter((word) => word.trim()).length
+  }
   return [...text.replace(/\s/g, '').replace(/\d+/g, '0')].length
 }
 

@@ -1,12 +1,12 @@
 import { computed, ref } from 'vue'
 import { getLatestPolishTask, type PolishTask, type RePolishType } from '@/api/essays/customPolish'
-import { failureMessage } from '@/api/failure'
+import { failureCode, failureMessage } from '@/api/failure'
 import { toast } from '@/platform/dialogs'
 import { usePolling } from '@/utils/page/usePolling'
 import { isRunning } from './revisions'
 
 interface Options {
-  /** The initial task; possibly only its id. */
+  /** The initial task: only its id, or the reply to its creation. */
   initialTask: Partial<PolishTask>
   /** Called when the service has no task for the essay. */
   onMissing: () => void
@@ -27,32 +27,57 @@ export function useTask(answerId: string, { initialTask, onMissing }: Options) {
     set: (index) => (type.value = records.value[index].polishType),
   })
 
-  const isFailing = ref(false)
+  const isLoaded = computed(() => task.value.status !== undefined)
+  const failure = ref<'lost' | 'refused'>()
+  /** Nothing can be shown yet, or what is shown as running is no longer followed. */
+  const hasFailed = computed(() =>
+    isLoaded.value
+      ? failure.value === 'refused' && isRunning(task.value)
+      : failure.value !== undefined,
+  )
+
+  /** A task that was just created. Its reply counts as the first poll, so that the next one waits. */
+  let created = isLoaded.value ? initialTask : undefined
+
   async function fetchTask() {
+    if (created) return created
     try {
       const latest = await getLatestPolishTask(answerId)
-      isFailing.value = false
+      failure.value = undefined
       return latest
     } catch (error) {
-      if (!isFailing.value) toast(failureMessage(error, '查询失败'))
-      isFailing.value = true
+      if (!failure.value) toast(failureMessage(error, '查询失败'))
+      failure.value = failureCode(error) === undefined ? 'lost' : 'refused'
       throw error
     }
   }
 
+  /** Returns whether the task has ended. */
   function show(latest: Partial<PolishTask> | null) {
-    if (latest?.id) task.value = latest
-    else onMissing()
-    return !latest?.id || !isRunning(latest)
+    if (created) {
+      created = undefined
+      return false
+    }
+    if (!latest?.id) {
+      onMissing()
+      return true
+    }
+    task.value = { ...latest, status: latest.status ?? '' }
+    return !isRunning(latest)
   }
 
-  const { start: refresh } = usePolling(fetchTask, show)
-  refresh()
+  const { start } = usePolling(fetchTask, show)
+  start()
+
+  function refresh() {
+    failure.value = undefined
+    start()
+  }
 
   function replace(newTask: PolishTask) {
-    task.value = newTask
+    task.value = created = newTask
     refresh()
   }
 
-  return { task, records, activeIndex, isFailing, refresh, replace }
+  return { task, records, activeIndex, isLoaded, hasFailed, refresh, replace }
 }
