@@ -18,7 +18,7 @@ export interface ScoreAndLevel {
 /** Each text replaces a version stored as plain prose. */
 export type PlainPolish = { polish: string } | { basePolish: string } | { modelPolish: string }
 
-type ScoreOrLevel = { score: unknown } | { scoreLevel: string }
+type ScoreOrLevel = { score: number | string | null } | { scoreLevel: string }
 type OverallComment = { content: string; selected: number }
 type StructuredPolish = { polishStructure: PolishStructure; type: PolishCode }
 
@@ -26,7 +26,10 @@ declare module '@/api/calls' {
   interface Calls {
     'GET /user/config/scoreLevel': { reply: ScoreLevelScheme }
     'POST /user/record/info/score/v2/:id': { body: ScoreOrLevel; reply: ScoreAndLevel }
-    'POST /user/record/info/saveScore/:id': { body: { score: unknown }; reply: ScoreAndLevel }
+    'POST /user/record/info/saveScore/:id': {
+      body: { score: number | string }
+      reply: ScoreAndLevel
+    }
     'POST /user/record/info/updateAndRender/:id': { body: OverallComment }
     'POST /user/record/info/copyPolish': {
       body: { answerId: string; type: PolishCode }
@@ -59,7 +62,7 @@ export const getScoreLevels = () => apiClient.get('/user/config/scoreLevel')
 export const matchScoreAndLevel = (id: string, known: ScoreOrLevel) =>
   apiClient.post('/user/record/info/score/v2/:id', { id }, known)
 
-export const saveScore = (id: string, score: unknown) =>
+export const saveScore = (id: string, score: number | string) =>
   apiClient.post('/user/record/info/saveScore/:id', { id }, { score })
 
 export const saveOverallComment = (id: string, comment: OverallComment) =>

@@ -80,7 +80,7 @@ it('rejects more than the full score, and truncates to one decimal', async () =>
   expect(notice()).toBe('分数最多保留1位小数')
   expect(field()).toBe('28.5')
   await press('确定')
-  expect(sent('saveScore')).toEqual([{ score: '28.5' }])
+  expect(sent('saveScore')).toEqual([{ score: 28.5 }])
   expect(result).toMatchObject({ userScore: 28.5, scoreLevelV2: '优秀' })
   expect(view.emitted('handleReload')).toEqual([[28.5]])
   expect(notice()).toBe('保存成功')
@@ -97,19 +97,38 @@ it('saves the score of a level that was tapped a moment ago, not the one before'
   expect(sent('saveScore')).toEqual([])
   answer()
   await flushPromises()
-  expect(sent('saveScore')).toEqual([{ score: '28.5' }])
+  expect(sent('saveScore')).toEqual([{ score: 28.5 }])
   expect(result.scoreLevelV2).toBe('优秀')
 })
 
-it('saves nothing when the score lookup for a level fails', async () => {
+it('saves the score in the field after a level lookup has failed, but not while it waits', async () => {
   const { press, sent, chosen, field } = showScore()
   await press(edit)
   isOffline = true
+  let answer = () => {}
+  network = new Promise((resolve) => (answer = resolve))
   await press('优秀')
+  await press('确定')
+  answer()
+  await flushPromises()
   expect(notice()).toBe('评级查询失败，请稍后重试')
   expect([chosen(), field()]).toEqual(['良好', '25'])
-  await press('确定')
   expect(sent('saveScore')).toEqual([])
+
+  isOffline = false
+  await press('确定')
+  expect(sent('saveScore')).toEqual([{ score: 25 }])
+})
+
+it('sends a typed score as text when the service has not confirmed it', async () => {
+  const { press, type, sent } = showScore()
+  await press(edit)
+  isOffline = true
+  await type('27')
+  isOffline = false
+  await press('确定')
+  expect(sent('saveScore')).toEqual([{ score: '27' }])
+  expect(result.userScore).toBe(27)
 })
 
 it('keeps what is typed while the settings are open, and never shows it as saved', async () => {
