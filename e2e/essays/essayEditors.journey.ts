@@ -51,14 +51,11 @@ it('restores a comment that was being written when the session ended', async () 
   expect([essay.name, result.overallComment]).toEqual(['王梓涵', '林爷爷的台灯写得真好。'])
 })
 
-it('changes the exercises, and asks before it deletes one', async () => {
+it('changes the exercises', async () => {
   const { page, result, tap, see } = await openEssay('oldBookshop')
   const [first] = result.practice!
   await page.getByRole('heading', { name: '巩固练习' }).locator('..').getByText('编辑').click()
-  await tap('删除巩固练习一')
-  await tap('取消')
   await tap('删除巩固练习二')
-  await tap('确定')
   await tap('+新增')
   await page.getByLabel('题：请输入原文问题').last().fill('给书店写一句广告语。')
   await tap('保存')

@@ -7,19 +7,19 @@ import type { EssayLanguage } from '@/api/questions/questions'
  */
 export interface CorrectResult {
   zwType: EssayLanguage
-  /** The teacher's remark on the essay, usually the pupil's name; may be empty. */
-  name: string
+  /** The teacher's remark on the essay, usually the pupil's name. */
+  name?: string | null
   require: EssayRequire
   userImgAnswerList: AnswerImage[]
   /** Length of the pupil's text, in characters or words. */
-  fullTextWordNum?: number
+  fullTextWordNum?: number | null
 
   polish?: string | null
   basePolish?: string | null
   modelPolish?: string | null
   /** The versions of letters, proposals and speeches, by part. */
   polishStructure?: PolishStructure | null
-  polishWordNum?: number
+  polishWordNum?: number | null
   polishDiffList?: DiffItem[] | null
   basePolishDiffList?: DiffItem[] | null
   polishTranslationList?: TranslationSentence[] | null
@@ -37,7 +37,7 @@ export interface CorrectResult {
   userScore: number | null
   /** The full score. */
   score: number | null
-  scoreLevelV2?: string
+  scoreLevelV2?: string | null
 
   detectList?: DetectItem[] | null
   practice?: PracticeItem[] | null
@@ -49,9 +49,9 @@ export interface CorrectResult {
 export interface EssayRequire {
   /** 'Letter', 'Proposal' and 'Speech' change how polished versions are stored. */
   style: string
-  wordNum: number | null
-  wordNumMax: number | null
-  name: string
+  wordNum?: number | null
+  wordNumMax?: number | null
+  name?: string | null
   /** The first line is the title. */
   sampleEssay?: string | null
   opening?: string | null
@@ -113,12 +113,12 @@ export interface TranslationSentence {
 export interface MultiComment {
   /** Index of the style whose comment is the overall comment. */
   selected: number
-  itemList: Array<{ styleName: string; comment: string }>
+  itemList: Array<{ styleName: string; comment?: string | null }>
 }
 
 export interface CommentItem {
-  title: string
-  content: string
+  title?: string | null
+  content?: string | null
 }
 
 export interface CommentV2 {
@@ -141,9 +141,9 @@ export interface DetectItem {
 }
 
 export interface PracticeItem {
-  question: string
-  tip: string
-  answer: string
+  question?: string | null
+  tip?: string | null
+  answer?: string | null
 }
 
 export interface ParagraphComment {

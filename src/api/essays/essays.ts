@@ -35,13 +35,13 @@ export type EssayStatus = 'Uploaded' | 'Corrected' | 'Checked' | 'CorrectFailed'
 /** The submitted essay. */
 export interface EssayAnswer {
   zwType: EssayLanguage
-  name: string
+  name?: string
   /** In the lists of a batch; a single record has the score in `correctResult`. */
   userScore?: number | null
   /** The submitted pages. */
   userImgAnswerList: AnswerImage[]
   /** The grading options in force. */
-  require?: { correctConfig?: CorrectConfig }
+  require?: { correctConfig?: CorrectConfig | null } | null
 }
 
 export interface EssayRecord {
@@ -62,6 +62,12 @@ export interface EssayRecord {
 
 export type GradedEssay = EssayRecord & { correctResult: CorrectResult }
 
+/** A record as the service sends it: whatever the essay lacks is null or left out. */
+type EssayReply = Omit<EssayRecord, 'answer' | 'correctResult'> & {
+  answer?: Partial<EssayAnswer> | null
+  correctResult?: Partial<CorrectResult> | null
+}
+
 export interface RegradeRequest {
   /** Left out when a single essay is graded again. */
   batchId?: string
@@ -78,8 +84,8 @@ declare module '@/api/calls' {
     /** Code 2027: these essays have already been submitted. */
     'POST /user/zw/info/batch/submit': { body: EssayBatch }
     'GET /user/record/info/page/:batchId': { reply: EssayRecord[] }
-    'GET /user/record/info/result/v2/:id': { reply: EssayRecord }
-    'GET /user/record/info/result/:id': { reply: EssayRecord }
+    'GET /user/record/info/result/v2/:id': { reply: EssayReply }
+    'GET /user/record/info/result/:id': { reply: EssayReply }
     'POST /user/zw/info/reCorrectByQuestion': { body: RegradeRequest }
     'POST /user/record/info/page': { body: PageRequest; reply: PageResult<EssayRecord> }
     'GET /user/record/info/scoreStatus/:id': {
@@ -99,11 +105,35 @@ export const submitEssays = (batch: EssayBatch) =>
 export const getBatchEssays = (batchId: string) =>
   apiClient.get('/user/record/info/page/:batchId', { batchId })
 
-export const getEssay = (id: string) => apiClient.get('/user/record/info/result/v2/:id', { id })
+export const getEssay = async (id: string) =>
+  completeEssay(id, await apiClient.get('/user/record/info/result/v2/:id', { id }))
 
 /** The same record, for pages that need only its polished versions. */
-export const getPolishedEssay = (id: string) =>
-  apiClient.get('/user/record/info/result/:id', { id })
+export const getPolishedEssay = async (id: string) =>
+  completeEssay(id, await apiClient.get('/user/record/info/result/:id', { id }))
+
+/** Fills in what the pages of an essay rely on. */
+function completeEssay(id: string, reply: EssayReply | null): EssayRecord {
+  if (!reply || !Object.keys(reply).length) throw new Error('The reply has no essay')
+  const { answer, correctResult: result } = reply
+  const zwType = result?.zwType ?? answer?.zwType ?? 'Chinese'
+  return {
+    ...reply,
+    id,
+    answer: { ...answer, zwType, userImgAnswerList: answer?.userImgAnswerList ?? [] },
+    correctResult: result
+      ? {
+          ...result,
+          zwType,
+          require: { ...result.require, style: result.require?.style ?? '' },
+          userImgAnswerList: result.userImgAnswerList ?? [],
+          overallComment: result.overallComment ?? '',
+          userScore: result.userScore ?? null,
+          score: result.score ?? null,
+        }
+      : undefined,
+  }
+}
 
 export const regradeEssays = (request: RegradeRequest) =>
   apiClient.post('/user/zw/info/reCorrectByQuestion', request)

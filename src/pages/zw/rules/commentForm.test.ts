@@ -2,7 +2,7 @@ import { expect, it } from 'vitest'
 import { commentError, fromCommentForm, joinCaptions, toCommentForm } from './commentForm'
 
 it.each<[string, string[]]>([
-  ['- 秋天的信\n　冬天-的信　', ['秋天的信', '冬天-的信']],
+  ['- 秋天的信\n　冬天-的信　', [' 秋天的信', '冬天-的信']],
   ['--两道\n', ['-两道', '']],
 ])('reads the titles in %j', (content, captions) => {
   const rewriteTitle = [{ title: '改写标题', content }]
@@ -24,7 +24,7 @@ it("converts each part back to the service's format", () => {
   const titles = toCommentForm('rewriteTitle', { rewriteTitle })
   titles.captions.push('三')
   expect(fromCommentForm('rewriteTitle', titles)).toEqual([
-    { title: '改写标题', content: '一\n二\n三' },
+    { title: '改写标题', content: ' 一\n 二\n三' },
     opening,
   ])
   const advice = toCommentForm('advice', { advice: '多读几遍' })

@@ -15,14 +15,18 @@ export const removalPrompt = '确定要删除当前标题吗？删除后无法�
 /** The form for one part: either a text or a list. */
 export interface CommentForm {
   text: string
-  items: CommentItem[]
+  items: Array<{ title: string; content: string }>
   /** The proposed titles, which the service stores as the lines of the first item. */
   captions: string[]
 }
 
 export function toCommentForm(field: CommentField, comment: CommentV2): CommentForm {
   const value = comment[field]
-  const items = Array.isArray(value) ? value : []
+  const items = (Array.isArray(value) ? value : []).map((item) => ({
+    ...item,
+    title: item.title ?? '',
+    content: item.content ?? '',
+  }))
   return {
     text: typeof value === 'string' ? value : '',
     items,
@@ -33,6 +37,7 @@ export function toCommentForm(field: CommentField, comment: CommentV2): CommentF
 export function fromCommentForm(field: CommentField, form: CommentForm): string | CommentItem[] {
   const { text, items, captions } = form
   if (isText(field)) return text
+  if (field === 'correctError') return items.map(({ title, content }) => ({ title, content }))
   if (field !== 'rewriteTitle' || !items.length) return items
   return [{ ...items[0], content: joinCaptions(captions) }, ...items.slice(1)]
 }
@@ -45,8 +50,8 @@ const isText = (field: CommentField) =>
   field === 'highlight' || field === 'advice' || field === 'question'
 
 /** The service may mark each title with a hyphen. */
-export const splitCaptions = (content?: string | null) =>
-  (content ?? '').split('\n').map((line) => line.trim().replace(/^-\s*/, ''))
+export const splitCaptions = (content: string) =>
+  content.split('\n').map((line) => line.trim().replace(/^-/, ''))
 
 export function joinCaptions(captions: string[]): string {
   if (captions.length === 1) return `${captions[0]}\n`

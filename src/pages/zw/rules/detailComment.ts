@@ -18,19 +18,19 @@ export function blockText(field: CommentField, comment: CommentV2): string {
   return `【${name}】\n${value}`
 }
 
-const asItem = ({ title, content }: CommentItem) => `【${title}】\n${content}`
+const asItem = ({ title, content }: CommentItem) => `【${title ?? ''}】\n${content ?? ''}`
 const asError = ({ title, content }: CommentItem) =>
-  `【原文问题】\n${title}\n【改正建议】\n${content}\n`
+  `【原文问题】\n${title ?? ''}\n【改正建议】\n${content ?? ''}\n`
 
 /** The proposed titles, one a line, which the service may mark with a hyphen. */
-export const proposedTitles = (content: string) =>
-  content
+export const proposedTitles = (content?: string | null) =>
+  (content ?? '')
     .split('\n')
     .map((line) => line.trim().replace(/^-\s*/, ''))
     .filter(Boolean)
 
 /** Splits a list of recommended 《works》; empty for a text without such titles. */
-export const recommendedWorks = (content: string) =>
-  content.includes('《')
+export const recommendedWorks = (content?: string | null) =>
+  content?.includes('《')
     ? (content.match(/[^》]*》|[^》]+$/g) ?? []).map((work) => work.trim()).filter(Boolean)
     : []

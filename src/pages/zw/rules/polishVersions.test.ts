@@ -64,7 +64,8 @@ it.each<[string, string, [number, number], string]>([
 
   // The requested versions differ from the written ones.
   ['polish base', 'polish', [0, 0], '原文润色 | 润色提升 | 润色提升 → polish'],
-  ['polish model', 'model', [0, 0], '习作升格 | 润色提升 |  → modelPolish'],
+  ['polish model', 'model', [0, 0], '习作升格 |  | 习作升格 → modelPolish'],
+  ['polish base', 'base', [0, 0], '原文润色 | 基础矫正 | 基础矫正 → basePolish'],
   ['polish', 'polish base model', [0, 0], '润色提升 | 润色提升 | 润色提升 → polish'],
   ['polish', 'base model', [0, 0], 'nothing'],
   ['', 'polish base model', [0, 0], 'nothing'],

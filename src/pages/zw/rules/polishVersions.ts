@@ -112,7 +112,7 @@ export function polishSection(
 ): PolishSection | undefined {
   const has = (kind: PolishKind) =>
     Boolean(options[kind.field] && polishVersionText(result, kind.index))
-  const offered = polishKinds.filter((kind) => (kind === improved ? options.polish : has(kind)))
+  const offered = polishKinds.filter(has)
   const inner = offered.filter((kind) => kind !== upgraded)
 
   const tabs: string[] = []

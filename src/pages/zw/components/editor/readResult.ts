@@ -1,9 +1,10 @@
 import type { CorrectResult } from '@/api/essays/essayResult'
-import { getEssay } from '@/api/essays/essays'
+import { getEssay, type EssayRecord } from '@/api/essays/essays'
 
 /** Loads an essay's current result, because the opener's copy may be outdated. */
-export async function readResult(essayId: string): Promise<CorrectResult> {
-  const { correctResult } = await getEssay(essayId)
+export const readResult = async (essayId: string) => resultOf(await getEssay(essayId))
+
+export function resultOf({ correctResult }: EssayRecord): CorrectResult {
   if (!correctResult) throw { msg: '这篇作文还没有批改结果' }
   return correctResult
 }
