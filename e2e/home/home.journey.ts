@@ -33,6 +33,19 @@ it('asks a newcomer what she teaches, and tailors itself to it', async () => {
   await page.getByRole('button', { name: '英语作文', exact: true }).waitFor()
 })
 
+it('stands by a stored identity whose subjects fail to load', async () => {
+  const { page, server, tap, see, allowErrors } = await openApp({ teacher: sampleTeacher })
+  await see('语文老师')
+  allowErrors(/获取学科失败/)
+  server.faults.add({ path: /identify\/subjects/, kind: 'refuse' })
+  await page.reload()
+  await tap('老师')
+  await see('加载失败')
+  server.faults.clear()
+  await tap('重试')
+  await see('选择学科')
+})
+
 it('opens a tile once, however often it is tapped', async () => {
   const { page, see, seeTab, currentPath, tap } = await openApp({ teacher: sampleTeacher })
   await page.getByRole('button', { name: '作文批改', exact: true }).dblclick()

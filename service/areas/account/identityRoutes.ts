@@ -1,4 +1,4 @@
-import type { Identity, StageOption } from '@/api/account/identity'
+import type { Identity, IdentityOption } from '@/api/account/identity'
 import { text } from '@service/core/http/fields'
 import { Refusal } from '@service/core/http/refusal'
 import { subjects } from '@service/school/dictionaries'
@@ -44,7 +44,7 @@ export const identityRoutes = [
 ]
 
 /** Empty for the stages in which a teacher has no subject to choose. */
-function subjectsOf(stage: string): StageOption[] {
+function subjectsOf(stage: string): IdentityOption[] {
   const notTaught = stages.find(({ value }) => value === stage)?.notTaught
   if (!notTaught) return []
   return subjectsAndOther.map(withIcon).filter(({ value }) => !notTaught.includes(value))
@@ -57,7 +57,7 @@ function isRole(role: string): role is NonNullable<Identity['role']> {
 const colours = ['#0e7a64', '#2563eb', '#b45309', '#7c3aed', '#be185d']
 
 /** The picture is the first character on a coloured tile. */
-function withIcon(option: { value: string; label: string }, index: number): StageOption {
+function withIcon(option: { value: string; label: string }, index: number): IdentityOption {
   const colour = colours[index % colours.length]
   const picture = `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 48 48">
 <rect width="48" height="48" rx="14" fill="${colour}" fill-opacity=".12"/>

@@ -12,7 +12,7 @@ async function offered(list: string, subject: string): Promise<KingKongItem[]> {
   return (data as KingKongCategory[]).flatMap((entry) => entry.funcConfigItems ?? [entry])
 }
 
-const isServed = async (address = '') => (await fetch(address)).ok
+const isServed = async (address?: string | null) => (await fetch(address ?? '')).ok
 
 /** Whether the tile's target exists. */
 async function hasTarget(item: KingKongItem) {

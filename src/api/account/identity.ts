@@ -10,16 +10,11 @@ export interface Identity {
   role?: 'TEACHER' | 'PARENT'
 }
 
-export interface StageOption {
+/** A stage or a subject to choose. */
+export interface IdentityOption {
   value: string
-  label: string
-  icon: string
-}
-
-export interface SubjectOption {
-  value: string
-  label: string
-  icon?: string
+  label: string | null
+  icon?: string | null
 }
 
 declare module '@/api/calls' {
@@ -27,8 +22,8 @@ declare module '@/api/calls' {
     /** Code 1002: no identity has been saved. */
     'GET /user/auth/identify/info': { reply: Partial<Identity> | null }
     'POST /user/auth/identify/save': { body: Identity }
-    'GET /user/auth/identify/stages': { reply: StageOption[] }
-    'GET /user/auth/identify/subjects/:stage': { reply: SubjectOption[] }
+    'GET /user/auth/identify/stages': { reply: IdentityOption[] }
+    'GET /user/auth/identify/subjects/:stage': { reply: IdentityOption[] }
   }
 }
 

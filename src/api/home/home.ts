@@ -2,48 +2,48 @@ import { apiClient } from '@/api/apiClient'
 
 /** A feature tile on a tab page, configured by the service. */
 export interface KingKongItem {
-  id?: string
-  name?: string
-  imageUrl?: string
-  badgeText?: string
+  id?: string | null
+  name?: string | null
+  imageUrl?: string | null
+  badgeText?: string | null
   /** Defaults to "#FF3B30". */
-  badgeColor?: string
+  badgeColor?: string | null
   /** Ascending; defaults to 0. */
-  sort?: number
+  sort?: number | null
   /** One of the large entries of the grading block. */
-  isBigTitle?: boolean
+  isBigTitle?: boolean | null
   /** The role and stages that see the tile; everybody when absent. */
   role?: string | null
   stage?: string[] | null
   /** "Native", "Webview", "Custom" or "MiniProgram"; the create-task popup ignores its letter case. */
-  jumpType?: string
+  jumpType?: string | null
   /** "Native": a page of this app, and the values added to its query. */
-  appNativeUrl?: string
+  appNativeUrl?: string | null
   appNativeParams?: KingKongParam[] | null
   /** "popupRef" names a popup of the home page. */
   nativeParams?: KingKongParam[] | null
-  nativeUrl?: string
+  nativeUrl?: string | null
   /** "Webview": an AI tool. */
-  agentId?: string
+  agentId?: string | null
   /** "Custom": a web page. */
-  customUrl?: string
+  customUrl?: string | null
   /** "MiniProgram". */
-  miniProgramOriginalId?: string
-  miniProgramPath?: string
+  miniProgramOriginalId?: string | null
+  miniProgramPath?: string | null
   miniProgramWithToken?: boolean | null
   miniProgramType?: number | null
 }
 
 export interface KingKongParam {
-  key?: string
+  key?: string | null
   value?: string | null
 }
 
 /** A named group of tiles. */
 export interface KingKongCategory {
-  name?: string
+  name?: string | null
   /** Only "Manual" ones are shown. */
-  categoryType?: string
+  categoryType?: string | null
   role?: string | null
   funcConfigItems?: KingKongItem[] | null
 }
@@ -53,16 +53,16 @@ export type KingKongReply = KingKongItem[] | { data?: KingKongItem[] | null } | 
 
 /** The fields needed to open an AI tool. */
 export interface AgentItem {
-  id?: string
-  name?: string
+  id?: string | null
+  name?: string | null
   /** The first that is not empty is the tool's web page. */
-  htmlUrl?: string
-  url?: string
-  webUrl?: string
+  htmlUrl?: string | null
+  url?: string | null
+  webUrl?: string | null
   /** It runs in the app's web view. */
-  isCompatible?: boolean
+  isCompatible?: boolean | null
   /** The id for `recordAgentVisit`. */
-  reserveId?: string
+  reserveId?: string | null
 }
 
 /** A promotion on the home page. */
@@ -85,7 +85,7 @@ declare module '@/api/calls' {
     }
     'GET /system/kingKong/classTool': { query: { subject: Subject }; reply: KingKongReply }
 
-    'GET /user/agent/teaching/agent/detail/:id': { reply: AgentItem }
+    'GET /user/agent/teaching/agent/detail/:id': { reply: AgentItem | null }
     'GET /user/agent/teaching/agent/visit/:id': { reply: void }
 
     'GET /user/marketing/popups/showList': { reply: Activity[] }

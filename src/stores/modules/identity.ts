@@ -6,8 +6,7 @@ import {
   getSubjects,
   saveIdentity,
   type Identity,
-  type StageOption,
-  type SubjectOption,
+  type IdentityOption,
 } from '@/api/account/identity'
 import { isNothingFound } from '@/api/failure'
 import { deviceKey, userKey } from '@/platform/storage'
@@ -26,13 +25,17 @@ const withRole = (identity: Identity): Identity => ({
   role: identity.role || 'TEACHER',
 })
 
+/** An option without a label could neither be shown nor chosen. */
+const labelled = (options: IdentityOption[]) =>
+  options.flatMap(({ label, ...option }) => (label ? [{ ...option, label }] : []))
+
 /** What the teacher teaches. Stored per device, so it survives signing out. */
 export const useIdentityStore = defineStore('identity', () => {
   const stored = identityKey.get()
   const currentIdentity = ref<Identity | null>(stored ? withRole(stored) : null)
-  const stageOptions = ref<StageOption[]>([])
+  const stageOptions = ref<ReturnType<typeof labelled>>([])
   /** Subjects of the stage last requested. */
-  const subjectOptions = ref<SubjectOption[]>([])
+  const subjectOptions = ref<ReturnType<typeof labelled>>([])
 
   const showSubjectOptions = (stage: string) => !noSubjectStages.includes(stage)
   const hasIdentity = computed(() => currentIdentity.value !== null)
@@ -47,7 +50,7 @@ export const useIdentityStore = defineStore('identity', () => {
     if (subject === 'Other') return '其他'
     if (role === 'PARENT') return '家长'
     const option = subjectOptions.value.find(({ value }) => value === subject)
-    return option?.label ? `${option.label}老师` : ''
+    return option ? `${option.label}老师` : ''
   })
 
   function setIdentity(identity: Identity) {
@@ -98,7 +101,7 @@ export const useIdentityStore = defineStore('identity', () => {
   async function getStageOptions() {
     try {
       const stages = await getStages()
-      if (Array.isArray(stages)) stageOptions.value = stages
+      if (Array.isArray(stages)) stageOptions.value = labelled(stages)
     } catch (error) {
       console.error('获取学段失败', error)
     }
@@ -109,7 +112,8 @@ export const useIdentityStore = defineStore('identity', () => {
     requestedStage = stage
     try {
       const subjects = await getSubjects(stage)
-      if (stage === requestedStage && Array.isArray(subjects)) subjectOptions.value = subjects
+      if (stage !== requestedStage || !Array.isArray(subjects)) return
+      subjectOptions.value = labelled(subjects)
     } catch (error) {
       console.error('获取学科失败', error)
     }

@@ -116,6 +116,17 @@ describe('updateUserInfo', () => {
     expect(logged).toHaveBeenCalledOnce()
   })
 
+  it.each([null, {}])('keeps the record when the reply is %j', async (data) => {
+    vi.spyOn(console, 'error').mockImplementation(() => {})
+    const user = useUserStore()
+    user.setLoginInfo(session(1))
+    stubService(() => ({ code: 200, data }))
+    await user.updateUserInfo()
+    expect([user.userInfo, storedValues.get('userInfo')]).toEqual(
+      Array(2).fill(session(1).userInfo),
+    )
+  })
+
   it('drops a reply that arrives after another teacher has signed in', async () => {
     const user = useUserStore()
     user.setLoginInfo(session(1))
@@ -126,6 +137,14 @@ describe('updateUserInfo', () => {
     await user.updateUserInfo()
     expect([user.userInfo?.id, storedValues.get('userInfo')]).toEqual([2, session(2).userInfo])
   })
+})
+
+it("keeps the session and the teacher's work when a sign-in reply is empty", () => {
+  const user = useUserStore()
+  user.setLoginInfo(session(1))
+  storedValues.set('imgList', ['picture'])
+  expect(() => user.setLoginInfo({} as ReturnType<typeof session>)).toThrow()
+  expect([user.isLogin, storedValues.get('imgList')]).toEqual([true, ['picture']])
 })
 
 it('restarts this window only when another window changes the teacher', async () => {

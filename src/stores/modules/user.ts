@@ -68,6 +68,8 @@ export const useUserStore = defineStore('user', () => {
   }
 
   function setLoginInfo(session: Session) {
+    // An empty reply would pass for another teacher's, and remove this one's work.
+    if (!session?.token) throw new Error('The reply contains no session')
     const previous = idText(userInfoKey.get()) || workOwnerKey.get()
     if (previous !== idText(session.userInfo)) removeTeacherData()
     workOwnerKey.remove()
@@ -102,6 +104,8 @@ export const useUserStore = defineStore('user', () => {
     const requestToken = token.value
     try {
       const info = await getUserInfo()
+      // Without an id, the teacher's own work would pass for another's at the next sign-in.
+      if (!idText(info)) throw new Error('The reply names no teacher')
       // Drop the reply if the session has changed or a newer refresh has started.
       if (requestToken === token.value && refresh === refreshes) storeUserInfo(info)
     } catch (error) {

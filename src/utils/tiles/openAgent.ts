@@ -3,7 +3,7 @@ import { hideLoading, showLoading } from '@/platform/dialogs'
 import { openPage, topRoute } from '@/platform/pages'
 
 /** Opens an AI tool; `name` is the fallback when its details cannot be loaded. */
-export async function openAgent(id: string, name = ''): Promise<void> {
+export async function openAgent(id: string, name?: string | null): Promise<void> {
   const startedFrom = topRoute()
   const agent = await loadAgent(id)
   // The teacher navigated away during the request.
@@ -13,10 +13,10 @@ export async function openAgent(id: string, name = ''): Promise<void> {
 }
 
 /** Shows a loading indicator only when the request is slow. */
-async function loadAgent(id: string): Promise<Partial<AgentItem>> {
+async function loadAgent(id: string): Promise<AgentItem> {
   const notice = setTimeout(() => showLoading('正在打开'), 400)
   try {
-    return await getAgent(id)
+    return (await getAgent(id)) ?? {}
   } catch {
     return {}
   } finally {
@@ -26,9 +26,9 @@ async function loadAgent(id: string): Promise<Partial<AgentItem>> {
 }
 
 /** The page that shows the tool, or the one that says that it needs a computer. */
-function agentAddress({ htmlUrl, url, webUrl, isCompatible, name = '' }: Partial<AgentItem>) {
+function agentAddress({ htmlUrl, url, webUrl, isCompatible, name }: AgentItem) {
   const address = htmlUrl || url || webUrl
   return address && isCompatible
     ? `/pages/agent/html/index?htmlUrl=${encodeURIComponent(address)}`
-    : `/pages/agent/useOnComputer/index?agentName=${encodeURIComponent(name)}`
+    : `/pages/agent/useOnComputer/index?agentName=${encodeURIComponent(name ?? '')}`
 }

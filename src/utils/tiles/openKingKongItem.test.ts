@@ -80,6 +80,8 @@ it.each<[KingKongMode, KingKongItem, string[]]>([
   ['tile', { jumpType: 'Custom' }, []],
   ['tile', { ...parent, miniProgramPath: '' }, []],
   ['tile', {}, []],
+  ['tile', { jumpType: null }, []],
+  ['popup', { jumpType: null }, []],
 ])('as a %s, %j opens %j', async (mode, item, expected) => {
   signIn()
   await openKingKongItem(item, mode, popups)
@@ -114,9 +116,10 @@ describe('an AI tool', () => {
       `/pages/agent/useOnComputer/index?agentName=${encodeURIComponent('备课')}`,
     ],
     [undefined, `/pages/agent/useOnComputer/index?agentName=${encodeURIComponent('备课')}`],
+    [null, `/pages/agent/useOnComputer/index?agentName=${encodeURIComponent('备课')}`],
   ])('that is %j opens %s', async (data, address) => {
     signIn()
-    stubService(() => (data ? { code: 200, data } : { code: 500 }))
+    stubService(() => (data === undefined ? { code: 500 } : { code: 200, data }))
     await openKingKongItem(tool, 'tile')
     expect(opened).toEqual([address])
   })

@@ -26,7 +26,7 @@ export async function openKingKongItem(
   }
   const { agentId, customUrl, name } = item
   // In a popup, `jumpType` is case-insensitive.
-  const normalized = (type = '') => (mode === 'popup' ? type.toLowerCase() : type)
+  const normalized = (type?: string | null) => (mode === 'popup' ? type?.toLowerCase() : type)
   switch (jumpTypes.find((type) => normalized(type) === normalized(item.jumpType))) {
     case 'Native':
       await openNative(item, mode, popups)

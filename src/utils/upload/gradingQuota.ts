@@ -6,7 +6,7 @@ export async function isQuotaEnough(
   works: number,
   title: (remaining: number) => string = () => '今日批改次数已经用光啦~',
 ): Promise<boolean> {
-  const { remainNum } = await getRemainingGradings()
+  const remainNum = (await getRemainingGradings())?.remainNum
   // Without a count, the service decides.
   if (remainNum == null || remainNum >= works) return true
   void askModal({
