@@ -22,15 +22,14 @@ it('asks a newcomer what she teaches, and tailors itself to it', async () => {
   const [teacher] = teachers(server.state).filter(({ phone }) => phone === newTeacher.phone)
   expect(teacher.identity).toEqual({ stage: 'PRIMARY', subject: 'English', role: 'TEACHER' })
 
-  // The next start waits for neither the tiles nor the identity.
-  const answer = server.faults.hold(/kingKong|identify/)
+  // At the next start the tiles wait neither for the subjects' names nor for the identity's save.
+  const answer = server.faults.hold(/identify/)
   await page.reload()
-  await see('老师')
-  await openTab('我的')
-  await openTab('首页')
+  await page.getByRole('button', { name: '英语作文', exact: true }).waitFor()
+  await page.getByRole('button', { name: '老师', exact: true }).waitFor()
   answer()
   await see('英语老师')
-  await page.getByRole('button', { name: '英语作文', exact: true }).waitFor()
+  await openTab('我的')
 })
 
 it('stands by a stored identity whose subjects fail to load', async () => {

@@ -35,7 +35,7 @@ export function useKingKong<T>(name: string, request: (subject?: string) => Prom
     const teacher = currentTeacher()
     failed.value = false
     try {
-      const loaded = await request(identity.currentIdentity?.subject)
+      const loaded = await request(identity.currentIdentity?.subject || undefined)
       if (run !== thisRun || teacher !== currentTeacher()) return
       lastReplies.set(name, { teacher, reply: loaded })
     } catch (error) {
