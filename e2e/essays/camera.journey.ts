@@ -29,6 +29,27 @@ async function openCamera(query = '') {
   }
 }
 
+it('opens at the chosen essay, with the button for the next one in sight', async () => {
+  const imgList = Array.from({ length: 6 }, (_, essay) => ({
+    _id: `essay${essay}`,
+    name: '',
+    userImgAnswerList: [],
+  }))
+  const { page } = await openApp({
+    path: `${camera}?position=5`,
+    teacher: sampleTeacher,
+    storage: { imgList },
+  })
+  for (const name of ['第6篇', '下一篇']) {
+    const button = await page.getByRole('button', { name, exact: true }).elementHandle()
+    await page.waitForFunction((element) => {
+      const { left, right } = element!.getBoundingClientRect()
+      const row = element!.closest('.row')!.getBoundingClientRect()
+      return left >= row.left && right <= row.right
+    }, button)
+  }
+})
+
 it('photographs essays without a network, and loses none to a restart', async () => {
   const app = await openCamera()
   const { page, tap, see, shoot, works, allowErrors } = app

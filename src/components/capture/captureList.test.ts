@@ -25,7 +25,7 @@ beforeEach(() => {
   )
 })
 
-const notify = vi.fn()
+const notify = vi.fn(() => true)
 const newList = (workId = 'essay', limit = 6) => createCaptureList(workId, { limit, notify })
 const photo = async (text: string, name: string) => ({
   path: await writeFile('tmp', 'IMG.jpg', new Blob([text])),
@@ -48,10 +48,11 @@ it('replaces a photo with its columns at the same position, whatever was taken m
 })
 
 it('keeps only as many detected columns as the limit allows', async () => {
-  vi.spyOn(essayPictures, 'requestColumnSplit').mockImplementation(async ({ imgUrl }) =>
-    ['一', '二', '三'].map((column) => `${imgUrl}${column}`),
-  )
   const list = newList()
+  vi.spyOn(essayPictures, 'requestColumnSplit').mockImplementation(async ({ imgUrl }) => {
+    expect(list.pictures.at(-1)?.progress).toBe('AI识别分割中...')
+    return ['一', '二', '三'].map((column) => `${imgUrl}${column}`)
+  })
   list.addUploaded(['a', 'b', 'c', 'd'])
   await list.add([await photo('page', 'ai')])
   expect(addresses(list)).toEqual(['a', 'b', 'c', 'd', 'page~一', 'page~二'])
@@ -66,17 +67,34 @@ it('uses the whole photo when the service finds no columns', async () => {
   expect(notify).toHaveBeenCalledWith('AI未识别到多栏，已使用原图')
 })
 
-it('keeps a photo that failed to split, shows one toast, and splits it on retry', async () => {
-  const split = vi.spyOn(essayPictures, 'requestColumnSplit').mockRejectedValue(new Error())
-  const list = newList()
+it('says that each photo failed, and keeps only what can be uploaded later', async () => {
   notify.mockClear()
-  await list.add([await photo('page', 'ai'), await photo('next', 'ai')])
-  expect(list.pictures.map(({ status }) => status)).toEqual(['failed', 'failed'])
-  expect(notify.mock.calls).toEqual([['AI分割失败，请重试']])
+  vi.spyOn(uploadModule, 'presignedUpload').mockRejectedValue(new Error())
+  const list = newList()
+  for (const mode of ['ai', 'single', 'single', 'ai']) await list.add([await photo('page', mode)])
+  expect(list.pictures.map(({ name, status }) => `${name} ${status}`)).toEqual([
+    'single failed',
+    'single failed',
+  ])
+  const [split, upload] = ['AI分割失败，请重试', '上传失败，请重试']
+  expect(notify.mock.calls).toEqual([[split], [upload], [upload], [split]])
+
+  vi.spyOn(pictures, 'pictureInfo').mockRejectedValue(new Error())
+  await list.add([await photo('page', 'double')])
+  expect(list.pictures).toHaveLength(2)
+  expect(notify).toHaveBeenLastCalledWith('图片处理失败')
+})
+
+it('keeps a photo that failed to split while the teacher was away, and splits it on retry', async () => {
+  const split = vi.spyOn(essayPictures, 'requestColumnSplit').mockRejectedValue(new Error())
+  notify.mockReturnValueOnce(false)
+  const list = newList()
+  await list.add([await photo('page', 'ai')])
+  expect(list.pictures.map(({ status }) => status)).toEqual(['failed'])
 
   split.mockResolvedValue(['left', 'right'])
   await list.retry(list.pictures[0].id)
-  expect(list.pictures.map(({ url }) => url)).toEqual(['left', 'right', ''])
+  expect(list.pictures.map(({ url }) => url)).toEqual(['left', 'right'])
 })
 
 it('resumes the drafts of a closed app, split or not', async () => {

@@ -8,8 +8,8 @@ import { bandsOf, columnModes, countPictures, modeOf, splitReport } from './colu
 
 interface Options {
   limit: number
-  /** Shows a toast, as long as the camera is on the screen. */
-  notify: (text: string, duration?: number) => void
+  /** Shows a toast if the camera is on the screen, and returns whether it is. */
+  notify: (text: string, duration?: number) => boolean
 }
 
 /**
@@ -18,6 +18,9 @@ interface Options {
  */
 export function createCaptureList(workId: string, { limit, notify }: Options): PictureList {
   const list = createPictureList({ draftId: workId, prepare, store })
+  const takenBefore = new Set(list.pictures.map(({ id }) => id))
+  /** Photos whose failure was shown; without a network, their retries fail too. */
+  const told = new Set<string>()
   return list
 
   async function prepare(path: string) {
@@ -25,11 +28,11 @@ export function createCaptureList(workId: string, { limit, notify }: Options): P
     if (!photo) return undefined
     const mode = modeOf(photo)
     const { pieces } = columnModes[mode]
-    const prepared = await (pieces > 1
-      ? notifyOnFailure(photo, '图片处理失败', () => cutIntoBands(photo, pieces))
-      : notifyOnFailure(photo, failureOf(mode), () =>
-          compressPicture(path, { quality: mode === 'ai' ? 100 : 80 }),
-        ))
+    const prepared = await attempt(photo, () =>
+      pieces > 1
+        ? cutIntoBands(photo, pieces)
+        : compressPicture(path, { quality: mode === 'ai' ? 100 : 80 }),
+    )
     // Sixty full-size photos would exhaust the memory.
     if (path.startsWith('tmp/')) void removeFile(path)
     return prepared
@@ -37,12 +40,9 @@ export function createCaptureList(workId: string, { limit, notify }: Options): P
 
   async function store(path: string) {
     const photo = (await photoAt(path))!
-    const mode = modeOf(photo)
-    return notifyOnFailure(photo, failureOf(mode), async () => {
+    return attempt(photo, async () => {
       const address = await presignedUpload(path, 'IMG')
-      const stored = mode === 'ai' ? await splitIntoColumns(photo, address) : address
-      lastFailure = ''
-      return stored
+      return modeOf(photo) === 'ai' ? splitIntoColumns(photo, address) : address
     })
   }
 
@@ -76,6 +76,7 @@ export function createCaptureList(workId: string, { limit, notify }: Options): P
    * found.
    */
   async function splitIntoColumns(photo: Picture, address: string) {
+    photo.progress = 'AI识别分割中...'
     const columns = await requestColumnSplit({ imgUrl: address })
     if (!list.pictures.includes(photo)) return address
     if (!columns?.length) {
@@ -105,21 +106,23 @@ export function createCaptureList(workId: string, { limit, notify }: Options): P
     return added
   }
 
-  async function notifyOnFailure<T>(photo: Picture, failure: string, job: () => Promise<T>) {
+  async function attempt<T>(photo: Picture, job: () => Promise<T>) {
+    const mode = modeOf(photo)
+    delete photo.progress
     try {
       return await job()
     } catch (error) {
-      // Offline, every photo fails: show the same message only once.
-      if (failure !== lastFailure && list.pictures.includes(photo)) notify(failure)
-      lastFailure = failure
+      const isNews = list.pictures.includes(photo) && !told.has(photo.id)
+      if (isNews && notify(columnModes[mode].failure)) {
+        told.add(photo.id)
+        // The teacher takes a page again that could not be split. After a restart it may no longer
+        // be at hand: its photo stays, to be retried.
+        if (mode !== 'single' && !takenBefore.has(photo.id)) list.remove(photo.id)
+      }
       throw error
     }
   }
 }
-
-let lastFailure = ''
-
-const failureOf = (mode: string) => (mode === 'ai' ? 'AI分割失败，请重试' : '上传失败，请重试')
 
 function until(isTrue: () => boolean) {
   return new Promise<void>((resolve) => {

@@ -9,15 +9,33 @@ interface Columns {
   hint: string
   /** How many pictures one photo becomes. 1 for 'ai', whose count is known only later. */
   pieces: number
+  /** Shown on a photo until it is uploaded or split. */
+  progress: string
+  /** The toast when a photo cannot be split, or a whole one not be uploaded. */
+  failure: string
 }
 
 const turnPhone = '多栏模式请旋转手机，使用横屏拍摄'
 
+const cut = { hint: turnPhone, progress: '正在处理图片...', failure: '图片处理失败' }
+
 export const columnModes: Record<ColumnMode, Columns> = {
-  ai: { label: 'AI分割', hint: 'AI分割：拍照后由云端自动识别切割', pieces: 1 },
-  single: { label: '单栏', hint: '单栏请使用竖屏拍摄', pieces: 1 },
-  double: { label: '双栏', hint: turnPhone, pieces: 2 },
-  triple: { label: '三栏', hint: turnPhone, pieces: 3 },
+  ai: {
+    label: 'AI分割',
+    hint: 'AI分割：拍照后由云端自动识别切割',
+    pieces: 1,
+    progress: '正在上传图片...',
+    failure: 'AI分割失败，请重试',
+  },
+  single: {
+    label: '单栏',
+    hint: '单栏请使用竖屏拍摄',
+    pieces: 1,
+    progress: '上传中',
+    failure: '上传失败，请重试',
+  },
+  double: { label: '双栏', pieces: 2, ...cut },
+  triple: { label: '三栏', pieces: 3, ...cut },
 }
 
 /** Positions of the dividing lines and labels, as fractions of the preview's longer side. */

@@ -22,6 +22,8 @@ export interface Picture {
   /** The remote URL, once the picture is uploaded. */
   url: string
   name: string
+  /** Shown instead of the usual text while the picture is being uploaded. */
+  progress?: string
   /** Already cropped and compressed; a retry only uploads it. */
   isPrepared?: boolean
   /** The copy of the file that survives a closed app. */

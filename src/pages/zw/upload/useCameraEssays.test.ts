@@ -24,7 +24,7 @@ const work = (_id: string, ...urls: string[]): UploadWorkItem => ({
 
 function openCamera(position = 0) {
   const scope = effectScope()
-  const options = { storageKey: 'imgList', position, limit: 6, notify: () => {} }
+  const options = { storageKey: 'imgList', position, limit: 6, notify: () => true }
   const camera = scope.run(() => useCameraEssays(options))!
   const shoot = async () =>
     camera.current.value.list.add([{ path: await writeFile('tmp', 'a.jpg', new Blob(['a'])) }])

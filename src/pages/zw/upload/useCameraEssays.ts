@@ -24,7 +24,7 @@ interface Options {
   position: number
   /** The maximum number of pictures per essay. */
   limit: number
-  notify: (text: string, duration?: number) => void
+  notify: (text: string, duration?: number) => boolean
 }
 
 /**
