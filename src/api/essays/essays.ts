@@ -2,6 +2,7 @@ import { apiClient } from '@/api/apiClient'
 import type { PageRequest, PageResult } from '@/api/paging'
 import type { CorrectConfig, CorrectResult } from './essayResult'
 import type { EssayLanguage } from '@/api/questions/questions'
+import { requireList } from '@/utils/lists/listReplies'
 
 /** A picture of one page. */
 export interface AnswerImage {
@@ -102,8 +103,10 @@ export const getRemainingGradings = () => apiClient.get('/user/record/info/today
 export const submitEssays = (batch: EssayBatch) =>
   apiClient.post('/user/zw/info/batch/submit', batch)
 
-export const getBatchEssays = (batchId: string) =>
-  apiClient.get('/user/record/info/page/:batchId', { batchId })
+export async function getBatchEssays(batchId: string): Promise<EssayRecord[]> {
+  const essays = requireList(await apiClient.get('/user/record/info/page/:batchId', { batchId }))
+  return essays.map((essay) => ({ ...essay, answer: completeAnswer(essay.answer) }))
+}
 
 export const getEssay = async (id: string) =>
   completeEssay(id, await apiClient.get('/user/record/info/result/v2/:id', { id }))
@@ -112,7 +115,14 @@ export const getEssay = async (id: string) =>
 export const getPolishedEssay = async (id: string) =>
   completeEssay(id, await apiClient.get('/user/record/info/result/:id', { id }))
 
-/** Fills in what the pages of an essay rely on. */
+/* These fill in what the essays' pages rely on. */
+
+const completeAnswer = (answer?: Partial<EssayAnswer> | null, zwType?: EssayLanguage) => ({
+  ...answer,
+  zwType: zwType ?? answer?.zwType ?? 'Chinese',
+  userImgAnswerList: answer?.userImgAnswerList ?? [],
+})
+
 function completeEssay(id: string, reply: EssayReply | null): EssayRecord {
   if (!reply || !Object.keys(reply).length) throw new Error('The reply has no essay')
   const { answer, correctResult: result } = reply
@@ -120,7 +130,7 @@ function completeEssay(id: string, reply: EssayReply | null): EssayRecord {
   return {
     ...reply,
     id,
-    answer: { ...answer, zwType, userImgAnswerList: answer?.userImgAnswerList ?? [] },
+    answer: completeAnswer(answer, zwType),
     correctResult: result
       ? {
           ...result,

@@ -40,6 +40,17 @@ it('refuses an essay that is not graded yet', async () => {
   await expect(open({ id: '2' }).load()).rejects.toEqual({ msg: '这篇作文还没有批改结果' })
 })
 
+it('asks again for an essay that was changed while a reply was on its way', async () => {
+  const { essay, load, change, calls } = open({ id: '1' })
+  essay.value = await load()
+  change({ comment: '好' })
+  expect(calls).toHaveLength(1)
+  void load()
+  change({ comment: '很好' })
+  await flushPromises()
+  expect(calls).toHaveLength(3)
+})
+
 it('keeps the current essay when the next one fails to load', async () => {
   open({ id: '1', batchId: '7' })
   const page = useEssayResult({ id: '1', batchId: '7' }, () => page.load())

@@ -1,4 +1,5 @@
 import { computed, ref } from 'vue'
+import type { CorrectResult } from '@/api/essays/essayResult'
 import { getBatchEssays, getEssay, type EssayStatus, type GradedEssay } from '@/api/essays/essays'
 import { getEssaySubmissions } from '@/api/homework/homework'
 import { isGraded } from '@/components/records/recordState'
@@ -24,16 +25,27 @@ export function useEssayResult(query: Query, refresh: () => unknown) {
   const indexOfEssay = (id?: string) =>
     neighbours.value.findIndex((neighbour) => neighbour.id === id)
 
+  let pendingLoads = 0
+
   async function load() {
     if (!neighbours.value.length) void loadNeighbours()
     const id = nextId.value ?? essay.value?.id ?? firstId
+    pendingLoads += 1
     try {
       const record = await getEssay(id)
       if (!record.correctResult) throw { msg: '这篇作文还没有批改结果' }
       return record as GradedEssay
     } finally {
+      pendingLoads -= 1
       if (id === nextId.value) nextId.value = undefined
     }
+  }
+
+  /** Shows parts of the result that the teacher has just saved. */
+  function change(parts: Partial<CorrectResult>) {
+    Object.assign(essay.value!.correctResult, parts)
+    // The reply that is on its way may be older than the change.
+    if (pendingLoads) void refresh()
   }
 
   async function loadNeighbours() {
@@ -48,6 +60,7 @@ export function useEssayResult(query: Query, refresh: () => unknown) {
   return {
     essay,
     load,
+    change,
     neighbours,
     isSwitching: computed(() => nextId.value !== undefined),
     nextIndex: computed(() => indexOfEssay(nextId.value)),

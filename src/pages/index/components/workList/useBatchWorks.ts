@@ -36,7 +36,7 @@ export function useBatchWorks(item: Ref<BatchItem>) {
 async function fetchWorks(batch: GradingBatch): Promise<Pick<BatchItem, 'works' | 'question'>> {
   switch (batchKind(batch)) {
     case 'essay':
-      return { works: requireList(await getBatchEssays(batch.id)) }
+      return { works: await getBatchEssays(batch.id) }
     case 'word':
       return { works: requireList(await getWordWorks(batch.id)) }
     case 'smart': {
