@@ -14,6 +14,7 @@ try {
   marketing(state).showsActivities = true
   const { phone, password } = sampleTeacher
   console.log(`Gradwyn: ${url}  (sample teacher: phone ${phone}, password ${password})`)
+  console.log('This service reads no photo: the scores and comments that it gives are samples.')
 } catch (error) {
   const isTaken = (error as NodeJS.ErrnoException).code === 'EADDRINUSE'
   console.error(

@@ -17,6 +17,7 @@ export function markPages(state: State, essay: StoredEssay) {
         .filter(({ place }) => Math.floor(place) === index)
         .map(({ place, text }) => ({ place: place - index, text })),
       score: index === 0 && userScore !== null ? `${userScore}分` : undefined,
+      caution: index === 0 ? '示例批改，与照片无关' : undefined,
       comment: index === pages.length - 1 ? overallComment : undefined,
     }
     const draw = async () => {

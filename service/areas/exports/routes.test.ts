@@ -67,7 +67,7 @@ it(
     const reports = await JSZip.loadAsync(await read('zip'))
     const [report] = Object.values(reports.files)
     const text = await openOffice(await report.async('nodebuffer'), 'word/document.xml')
-    expect(String(text)).toContain(report.name.replace('.docx', ''))
+    expect(String(text)).toContain(report.name.split('_')[0])
     expect(String(await openOffice(await read('xlsx'), 'xl/workbook.xml'))).toContain('成绩')
     expect((await read('mp3')).readUInt16BE()).toBe(0xfff3)
   },

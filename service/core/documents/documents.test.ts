@@ -13,22 +13,35 @@ const rows = [
 ]
 const report: Report = {
   title: '作文批改报告',
+  note: '样例',
   parts: [
+    { chapter: '王小明' },
     { heading: '成绩' },
     { table: rows },
     { newPage: true },
     comment,
     { picture: Buffer.from('none') },
+    { chapter: '李雷' },
+    { label: '建议', text: '多读书' },
   ],
 }
 
 const unzip = async (file: Buffer, part: string) =>
   (await JSZip.loadAsync(file)).file(part)!.async('string')
 
-it('writes a report that Word opens', timeToDraw, async () => {
-  const text = (await unzip(await wordDocument(report), 'word/document.xml')).replace(/<.*?>/g, '')
-  expect(text).toBe(`作文批改报告成绩姓名得分王小明95.5李雷${comment}（图片无法显示）`)
-})
+it(
+  'writes a report that Word opens, with the name of its reader on every page',
+  timeToDraw,
+  async () => {
+    const file = await wordDocument(report)
+    const textOf = async (part: string) =>
+      (await unzip(file, `word/${part}.xml`)).replace(/<.*?>/g, '')
+    expect(await textOf('document')).toBe(
+      `作文批改报告样例成绩姓名得分王小明95.5李雷${comment}（图片无法显示）作文批改报告样例建议　多读书`,
+    )
+    expect([await textOf('header1'), await textOf('header2')]).toEqual(['王小明', '李雷'])
+  },
+)
 
 it('writes a PDF whose text can be copied, marks and times included', timeToDraw, async () => {
   const bytes = new Uint8Array(await pdfDocument(report))
@@ -37,8 +50,9 @@ it('writes a PDF whose text can be copied, marks and times included', timeToDraw
     const { items } = await (await pdf.getPage(page)).getTextContent()
     return items.map((item) => ('str' in item ? item.str.trim() : '')).join('')
   }
-  expect(await textOf(1)).toBe('作文批改报告成绩姓名得分王小明95.5李雷1')
-  expect(await textOf(2)).toBe(`${comment}（图片无法显示）2`)
+  expect(await textOf(1)).toBe('王小明作文批改报告样例成绩姓名得分王小明95.5李雷1')
+  expect(await textOf(2)).toBe(`王小明${comment}（图片无法显示）2`)
+  expect(await textOf(3)).toBe('李雷作文批改报告样例建议多读书3')
   await pdf.loadingTask.destroy()
 })
 

@@ -3,25 +3,56 @@ export type Cell = string | number | null | undefined
 /** The content of a Word or PDF document, from top to bottom. */
 export interface Report {
   title: string
+  /** Stands under the title in small letters. */
+  note?: string
   parts: ReportPart[]
 }
 
 export type ReportPart =
+  /**
+   * Begins a page with the title. The text stands on top of this page and those that follow, so
+   * that each sheet says whose it is.
+   */
+  | { chapter: string }
   /** A paragraph; a line break within it begins a new line. */
   | string
+  /** A paragraph that begins with its subject in bold. */
+  | { label: string; text: string }
   /** A centred line, or a right-aligned one such as a signature. */
   | { line: string; at: 'center' | 'end' }
   | { heading: string }
   /** The first row names the columns. */
   | { table: Cell[][] }
-  | { picture: Buffer }
+  /** It may fill a page, or the given part of one. */
+  | { picture: Buffer; height?: number }
   /** A page break. */
   | { newPage: true }
+
+export interface Chapter {
+  /** Empty for what stands before the first chapter. */
+  name: string
+  parts: Array<Exclude<ReportPart, { chapter: string }>>
+}
+
+export function chaptersOf({ parts }: Report): Chapter[] {
+  const front: Chapter = { name: '', parts: [] }
+  const chapters = [front]
+  for (const part of parts) {
+    if (typeof part === 'object' && 'chapter' in part) {
+      chapters.push({ name: part.chapter, parts: [] })
+    } else {
+      chapters.at(-1)!.parts.push(part)
+    }
+  }
+  return front.parts.length || chapters.length === 1 ? chapters : chapters.slice(1)
+}
 
 export interface Sheet {
   name: string
   /** The first row names the columns. */
   rows: Cell[][]
+  /** Stands below the table. */
+  note?: string
 }
 
 export interface ArchivedFile {

@@ -1,20 +1,27 @@
 import type { FileChild } from 'docx'
 import { missingPicture, preparePicture } from './picture'
-import { cellText, columnWidths, type Cell, type Report, type ReportPart } from './report'
+import { cellText, chaptersOf, columnWidths, type Cell, type Chapter, type Report } from './report'
 
+/** In twentieths of a point: 2 cm. */
+const margin = 1134
 /** Pixels between the margins of an A4 page. */
-const textWidth = 600
-const tallestPicture = 820
+const textWidth = 640
+/** Leaves room for the title or the heading above it. */
+const tallestPicture = 860
 
 const edges = { center: 'CENTER', end: 'RIGHT' } as const
+const pale = '6B7280'
 
 /** A report as a Word document (docx). */
-export async function wordDocument({ title, parts }: Report): Promise<Buffer> {
+export async function wordDocument(report: Report): Promise<Buffer> {
+  const { title, note } = report
   const docx = await import('docx')
   const {
     AlignmentType,
+    BorderStyle,
     Document,
     Footer,
+    Header,
     HeadingLevel,
     LineRuleType,
     Packer,
@@ -22,11 +29,6 @@ export async function wordDocument({ title, parts }: Report): Promise<Buffer> {
     Paragraph,
     TextRun,
   } = docx
-
-  const children: FileChild[] = [
-    new Paragraph({ text: title, heading: HeadingLevel.TITLE, alignment: AlignmentType.CENTER }),
-  ]
-  for (const part of parts) children.push(await write(part))
 
   const footer = new Paragraph({
     alignment: AlignmentType.CENTER,
@@ -39,39 +41,69 @@ export async function wordDocument({ title, parts }: Report): Promise<Buffer> {
     styles: {
       default: {
         document: {
-          run: { font, size: 24 },
-          paragraph: { spacing: { line: 300, lineRule: LineRuleType.AUTO, after: 80 } },
+          run: { font, size: 21 },
+          paragraph: { spacing: { line: 288, lineRule: LineRuleType.AUTO, after: 60 } },
         },
-        title: { run: { ...black, size: 36 }, paragraph: { spacing: { after: 240 } } },
+        title: { run: { ...black, size: 34 }, paragraph: { spacing: { after: 120 } } },
         heading1: {
-          run: { ...black, size: 28 },
-          paragraph: { spacing: { before: 240, after: 120 } },
+          run: { ...black, size: 26 },
+          paragraph: { spacing: { before: 160, after: 80 } },
         },
       },
     },
-    sections: [{ children, footers: { default: new Footer({ children: [footer] }) } }],
+    sections: await Promise.all(
+      chaptersOf(report).map(async ({ name, parts }) => ({
+        properties: {
+          page: { margin: { top: margin, right: margin, bottom: margin, left: margin } },
+        },
+        headers: { default: new Header({ children: name ? [chapterLine(name)] : [] }) },
+        footers: { default: new Footer({ children: [footer] }) },
+        children: [...titleLines(), ...(await Promise.all(parts.map(write)))],
+      })),
+    ),
   })
   return Packer.toBuffer(document)
 
-  async function write(part: ReportPart): Promise<FileChild> {
+  function titleLines() {
+    const alignment = AlignmentType.CENTER
+    const small = { size: 18, color: pale }
+    return [
+      new Paragraph({ text: title, heading: HeadingLevel.TITLE, alignment }),
+      ...(note
+        ? [new Paragraph({ alignment, children: [new TextRun({ text: note, ...small })] })]
+        : []),
+    ]
+  }
+
+  function chapterLine(name: string) {
+    const line = { style: BorderStyle.SINGLE, size: 4, space: 4, color: '9CA3AF' }
+    const run = new TextRun({ text: name, bold: true, size: 20, color: pale })
+    return new Paragraph({ border: { bottom: line }, children: [run] })
+  }
+
+  async function write(part: Chapter['parts'][number]): Promise<FileChild> {
     if (typeof part === 'string') return paragraph(part)
-    if ('line' in part)
+    if ('line' in part) {
       return new Paragraph({ text: part.line, alignment: AlignmentType[edges[part.at]] })
+    }
+    if ('label' in part) return paragraph(`　${part.text}`, part.label)
     if ('heading' in part) {
       return new Paragraph({ text: part.heading, heading: HeadingLevel.HEADING_1, keepNext: true })
     }
     if ('table' in part) return table(part.table)
-    if ('picture' in part) return picture(part.picture)
+    if ('picture' in part) return picture(part)
     // The page break itself takes no space on the new page.
     const spacing = { line: 1, lineRule: LineRuleType.EXACT, after: 0 }
     return new Paragraph({ pageBreakBefore: true, spacing })
   }
 
-  function paragraph(text: string) {
-    const lines = text.split('\n')
-    return new Paragraph({
-      children: lines.map((line, index) => new TextRun({ text: line, break: Number(index > 0) })),
-    })
+  function paragraph(text: string, label = '') {
+    const lines = text
+      .split('\n')
+      .map((line, index) => new TextRun({ text: line, break: Number(index > 0) }))
+    if (!label) return new Paragraph({ children: lines })
+    const children = [new TextRun({ text: label, bold: true }), ...lines]
+    return new Paragraph({ spacing: { before: 60 }, children })
   }
 
   function table(rows: Cell[][]) {
@@ -81,15 +113,19 @@ export async function wordDocument({ title, parts }: Report): Promise<Buffer> {
     const cell = (value: Cell, column: number, isHead: boolean) =>
       new TableCell({
         width: { size: (widths[column] / total) * 100, type: WidthType.PERCENTAGE },
-        margins: { top: 60, bottom: 60, left: 100, right: 100 },
+        margins: { top: 40, bottom: 40, left: 100, right: 100 },
         shading: isHead ? { type: ShadingType.CLEAR, fill: 'EEF2F1' } : undefined,
         children: [
           new Paragraph({
-            children: [new TextRun({ text: cellText(value), bold: isHead, size: 21 })],
+            spacing: { after: 0 },
+            children: [new TextRun({ text: cellText(value), bold: isHead, size: 20 })],
           }),
         ],
       })
+    const border = { style: BorderStyle.SINGLE, size: 4, color: '9CA3AF' }
+    const borders = { top: border, bottom: border, left: border, right: border }
     return new Table({
+      borders: { ...borders, insideHorizontal: border, insideVertical: border },
       width: { size: 100, type: WidthType.PERCENTAGE },
       rows: rows.map(
         (row, index) =>
@@ -102,11 +138,11 @@ export async function wordDocument({ title, parts }: Report): Promise<Buffer> {
     })
   }
 
-  async function picture(bytes: Buffer) {
-    const prepared = await preparePicture(bytes)
+  async function picture({ picture, height: share = 1 }: { picture: Buffer; height?: number }) {
+    const prepared = await preparePicture(picture)
     if (!prepared) return paragraph(missingPicture)
     const { width, height } = prepared
-    const scale = Math.min(textWidth / width, tallestPicture / height)
+    const scale = Math.min(textWidth / width, (tallestPicture * share) / height)
     return new Paragraph({
       alignment: AlignmentType.CENTER,
       children: [

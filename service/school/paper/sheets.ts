@@ -19,12 +19,16 @@ const rowsOf = (text: string, language: EssayLanguage) =>
   Math.ceil((text.length + 2) / rowLength[language])
 
 /** Splits a text into the parts that fit on one sheet of essay paper each. */
-export function cutIntoSheets(text: string, language: EssayLanguage): string[] {
+export function cutIntoSheets(
+  text: string,
+  language: EssayLanguage,
+  rowsOfSheet = sheetRows,
+): string[] {
   const sheets: string[] = []
-  let rows = sheetRows
+  let rows = rowsOfSheet
   for (const paragraph of text.split('\n')) {
     const needed = rowsOf(paragraph, language)
-    if (rows + needed > sheetRows) {
+    if (rows + needed > rowsOfSheet) {
       sheets.push('')
       rows = 0
     }

@@ -6,12 +6,12 @@ export interface Square {
 
 export interface SquareRow {
   squares: Square[]
-  /** Closing punctuation that doesn't fit goes beside the row, not at the start of the next. */
+  /** Closing marks that don't fit go beside the row, not at the start of the next. */
   beside?: string
 }
 
 const indent: Square = { text: '', width: 2 }
-const isClosing = /^[，。！？；：、”’）》】」』]+$/
+const isClosing = /^[，。！？；：、”’）》】」』,.!?;:)]+$/
 const isOpening = /^[“‘（《【「『]$/
 
 /** Lays out a paragraph as pupils do: indented by two squares, two digits or letters a square. */
@@ -21,8 +21,8 @@ export function fillSquares(paragraph: string, columns: number): SquareRow[] {
 
   for (const square of split(paragraph)) {
     const row = rows.at(-1)!
-    if (free === 0 && !row.beside && isClosing.test(square.text)) {
-      row.beside = square.text
+    if (free === 0 && isClosing.test(square.text)) {
+      row.beside = (row.beside ?? '') + square.text
       continue
     }
     const isLonely = free === 1 && isOpening.test(square.text)

@@ -32,9 +32,9 @@ export async function exerciseReport<Item extends ExerciseWork>(
     isScored ? [name, createTime, scores[index]] : [name, createTime],
   )
   const head = isScored ? ['姓名', '提交时间', '得分'] : ['姓名', '提交时间']
-  const { parts } = await reportPerPupil(title, works, async ({ userImgAnswerList }) => {
+  const report = await reportPerPupil(title, works, async ({ userImgAnswerList }) => {
     const pages = userImgAnswerList.map(({ imgUrl }) => readStored(state, imgUrl))
     return (await Promise.all(pages)).flatMap((page) => (page ? [{ picture: page.bytes }] : []))
   })
-  return { title, parts: [{ table: [head, ...rows] }, { newPage: true }, ...parts] }
+  return { ...report, parts: [{ table: [head, ...rows] }, ...report.parts] }
 }

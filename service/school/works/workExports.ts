@@ -55,16 +55,18 @@ export function exportWorks<Item extends Work>(
   })
 }
 
-/** Each pupil's part begins on a new page, under the pupil's name. */
-export async function reportPerPupil<Item extends Work>(
+/** Every report of this service carries it, so that nobody takes it for a real one. */
+export const sampleNote = '示例：本地服务不会真的批改，分数和评语都是样例'
+
+/** Each pupil gets a report of their own, to be handed out. */
+export async function reportPerPupil<Item extends { name: string }>(
   title: string,
   works: Item[],
   partsOf: (work: Item) => Promise<ReportPart[]>,
 ): Promise<Report> {
   const chapters = works.map(async (work): Promise<ReportPart[]> => [
-    { newPage: true },
-    { heading: work.name || '未备注姓名' },
+    { chapter: work.name || '未备注姓名' },
     ...(await partsOf(work)),
   ])
-  return { title, parts: (await Promise.all(chapters)).flat().slice(1) }
+  return { title, note: sampleNote, parts: (await Promise.all(chapters)).flat() }
 }

@@ -7,6 +7,8 @@ export interface Remarks {
   notes: Array<{ place: number; text: string }>
   /** In large letters above the notes. */
   score?: string
+  /** Below the score: what the teacher must know about this grading. */
+  caution?: string
   /** Below the page. */
   comment?: string
 }
@@ -15,12 +17,13 @@ const page = { width: 1240, aside: 540, margin: 36 }
 const look = {
   note: { size: 40, line: 54 },
   score: { size: 100, line: 150 },
+  caution: { size: 46, line: 62 },
   comment: { size: 46, line: 66 },
 }
 const red = '#d23b2e'
 
 /** Draws the score, the notes and the comment on a page, in red. */
-export async function drawRemarks(bytes: Buffer, { notes, score, comment }: Remarks) {
+export async function drawRemarks(bytes: Buffer, { notes, score, caution, comment }: Remarks) {
   const image = await loadImage(bytes)
   const height = (image.height / image.width) * page.width
   const pen = createCanvas(1, 1).getContext('2d')
@@ -29,8 +32,9 @@ export async function drawRemarks(bytes: Buffer, { notes, score, comment }: Rema
     return wrapText(pen, text, width - 2 * page.margin)
   }
 
-  const top = score ? look.score.line + page.margin : page.margin
-  let free = top
+  const scoreEnd = score ? look.score.line : page.margin / 2
+  const cautions = caution ? lay(caution, 'caution', page.aside) : []
+  let free = scoreEnd + cautions.length * look.caution.line + page.margin
   const placed = notes.map(({ place, text }) => {
     const lines = lay(text, 'note', page.aside)
     const y = Math.max(free, place * height)
@@ -54,6 +58,7 @@ export async function drawRemarks(bytes: Buffer, { notes, score, comment }: Rema
     lines.forEach((line, index) => context.fillText(line, x, y + (index + 0.5) * look[kind].line))
   }
   if (score) write([score], 'score', page.width + page.margin, page.margin / 2)
+  write(cautions, 'caution', page.width + page.margin, scoreEnd)
   for (const { y, lines } of placed) {
     context.fillRect(page.width + 14, y + 6, 4, lines.length * look.note.line - 12)
     write(lines, 'note', page.width + page.margin, y)

@@ -40,7 +40,7 @@ export const essayBatchExportRoutes = [
   route('POST', `${path}/batch/polish`, (call) => {
     const kind = findPolishKind(polishCodes, call.body.type)
     exportWorks(call, {
-      title: `${kind.name}（稿纸）`,
+      title: kind.name,
       format: 'docx',
       works: groupedWorks(call, essays, call.body),
       report: (title, graded) => polishedSheets(title, graded, kind),

@@ -23,11 +23,11 @@ it('exports the current state of an essay without a session', timeToDraw, async 
   const { correctResult } = data as EssayRecord
 
   const word = await textOf(await download(`word/v2/${id}`))
-  const { overallComment, modelPolish, paragraphCommentList } = correctResult!
+  const { overallComment, modelPolish, commentV2 } = correctResult!
   expect(word).toContain('17.5 / 30')
   expect(word).toContain(overallComment)
   expect(word).toContain(modelPolish!.split('\n').at(-1))
-  for (const { paragraph } of paragraphCommentList!) expect(word).toContain(paragraph)
+  for (const { content } of commentV2!.correctError!) expect(word).toContain(content)
 
   const pdf = await (await download(`zw/pdf/${id}`)).text()
   expect(pdf.slice(0, 5)).toBe('%PDF-')

@@ -20,26 +20,27 @@ const path = '/user/record/export'
 export const essayExportRoutes = [
   openRoute('GET', `${path}/word/v2/:id`, async (call) => {
     const essay = findGraded(call)
-    return wordReply(await essayReport(call.state, essay), essay.name)
+    return wordReply(await essayReport(call.state, [essay]), essay.name)
   }),
 
   openRoute('GET', `${path}/zw/pdf/:id`, async (call) => {
     const essay = findGraded(call)
-    const report = await essayReport(call.state, essay)
+    const report = await essayReport(call.state, [essay])
     return downloadReply(await pdfDocument(report), contentType('.pdf'), `${essay.name}.pdf`)
   }),
 
   ...polishKinds.map((kind) =>
-    openRoute('GET', `${path}/${kind.field}/:id`, (call) => {
+    openRoute('GET', `${path}/${kind.field}/:id`, async (call) => {
       const essay = findGraded(call)
-      return wordReply(polishReport(essay, kind), essay.name)
+      return wordReply(await polishReport(essay, kind), essay.name)
     }),
   ),
 
-  route('POST', `${path}/polish/v2/:id`, (call) => {
+  route('POST', `${path}/polish/v2/:id`, async (call) => {
     const kind = findPolishKind(translatedCodes, call.body.type)
     const essay = toGraded(call, readEssay(call, call.params.id))
-    return wordReply(polishReport(essay, kind, call.body.exportTranslation === true), essay.name)
+    const report = await polishReport(essay, kind, call.body.exportTranslation === true)
+    return wordReply(report, essay.name)
   }),
 ]
 

@@ -5,6 +5,7 @@ import { archive, pdfDocument, spreadsheet, wordDocument } from '@service/core/d
 import { daysAgo, defineSample } from '@service/core/samples'
 import { addExport, finishExport } from '@service/school/exportJobs'
 import { sampleAccounts } from '@service/school/samples'
+import { sampleNote } from '@service/school/works/workExports'
 import { worksIn } from '@service/school/works/works'
 import { essayReports } from './batchReports'
 
@@ -23,21 +24,22 @@ export const sampleEssayExports = defineSample((context) => {
   const makePdf = async (title?: string) => pdfDocument(await report(works, title))
   const makeZip = async () => {
     const files = works.map(async (essay) => ({
-      name: `${essay.name}.docx`,
+      name: `${essay.name}_《${essay.correctResult!.require.name}》.docx`,
       bytes: await makeWord([essay]),
     }))
     return archive(await Promise.all(files))
   }
   const rows = [
-    ['学生', '得分', '总分', '提交时间'],
+    ['学生', '题目', '得分', '总分', '提交时间'],
     ...works.map(({ name, createTime, correctResult }) => [
       name,
+      correctResult?.require.name,
       correctResult?.userScore,
       correctResult?.score,
-      createTime,
+      createTime.slice(0, 16),
     ]),
   ]
-  const makeScores = () => spreadsheet([{ name: '成绩', rows }])
+  const makeScores = () => spreadsheet([{ name: '成绩', rows, note: sampleNote }])
 
   const running = add(0, '本周作文批改报告')
   // Long enough to see it running after the service has started.
