@@ -19,6 +19,11 @@ const literalSpread = {
   message: 'Write the properties themselves instead of spreading an object literal.',
 }
 
+const inventedFile = {
+  selector: 'TemplateLiteral > Identifier[name="cdnBaseUrl"]',
+  message: 'Use contentUrl() of @/config/contentFiles, which knows the files of that host.',
+}
+
 // A later block replaces a rule's options and does not add to them: give each rule one block.
 export default defineConfig(
   globalIgnores(['dist', '.cache', 'service/content']),
@@ -41,8 +46,8 @@ export default defineConfig(
       'vue/html-closing-bracket-newline': 'off',
       'vue/first-attribute-linebreak': 'off',
       'vue/block-order': ['error', { order: ['script', 'template', 'style'] }],
-      'no-restricted-syntax': ['error', literalSpread],
-      'vue/no-restricted-syntax': ['error', literalSpread],
+      'no-restricted-syntax': ['error', literalSpread, inventedFile],
+      'vue/no-restricted-syntax': ['error', literalSpread, inventedFile],
       'no-console': ['error', { allow: ['warn', 'error'] }],
     },
   },
@@ -75,20 +80,6 @@ export default defineConfig(
         {
           element: ['img', 'VanImage', 'van-image'],
           message: 'Use <RemotePicture>: it has a placeholder and a retry.',
-        },
-      ],
-    },
-  },
-  {
-    files: ['src/**'],
-    ignores: ['src/config/**'],
-    rules: {
-      'no-restricted-imports': [
-        'error',
-        {
-          name: '@/config/settings',
-          importNames: ['cdnBaseUrl'],
-          message: 'Use contentUrl() of @/config/contentFiles, which knows the files of that host.',
         },
       ],
     },

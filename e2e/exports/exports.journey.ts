@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest'
 import { sampleEssayExports } from '@service/areas/essays/exports/samples'
-import { pdfDocument } from '@service/core/documents'
+import { pdfDocument, wordDocument } from '@service/core/documents'
 import { exportJobs, finishExport } from '@service/school/exportJobs'
 import { sampleTeacher } from '@service/school/samples'
 import { openApp } from '@e2e/support/harness'
@@ -42,6 +42,9 @@ it('follows a running export until it can be opened, renamed and deleted', async
 
 it('says when the service sends no file, and shows a Word report at the next try', async () => {
   const { page, server, tap, see } = await openExports('ios')
+  const makeWord = () => wordDocument({ title: '作文批改报告', parts: ['老师总评'] })
+  finishExport(server.state, sampleEssayExports(server).word, makeWord, 'docx')
+  await page.reload()
   server.faults.add({ path: /storage/, kind: 'refuse', times: 1 })
   await tap('下载Word')
   await see('导出失败')

@@ -82,6 +82,7 @@ it.each([
 it.each([
   ['<img src="a.png" />', 'vue/no-restricted-html-elements'],
   ['<div :class="{ ...{ open } }" />', 'vue/no-restricted-syntax'],
+  ['<RemotePicture :src="`${cdnBaseUrl}a.png`" />', 'vue/no-restricted-syntax'],
 ])('refuses in a template: %s', async (html, rule) => {
   const text = `<template>\n  ${html}\n</template>\n`
   const [{ messages }] = await eslint.lintText(text, { filePath: 'src/pages/zw/a.vue' })

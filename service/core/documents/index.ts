@@ -1,6 +1,6 @@
 import { createBackgroundProcess } from '@service/core/background'
 
-export type { Report, ReportPart, Sheet, ArchivedFile } from './report'
+export type { Cell, Report, ReportPart, Sheet, ArchivedFile } from './report'
 
 const inBackground = createBackgroundProcess()
 

@@ -1,7 +1,7 @@
 import type { CommentItem, CommentV2, CorrectResult, PracticeItem } from '@/api/essays/essayResult'
 import type { EssayRecord } from '@/api/essays/essays'
 import { polishKinds, type PolishKind } from '@service/areas/essays/polishKinds'
-import type { Report, ReportPart } from '@service/core/documents'
+import type { Cell, Report, ReportPart } from '@service/core/documents'
 import type { State } from '@service/core/state'
 import { readStored } from '@service/core/storage'
 import { reportPerPupil } from '@service/school/works/workExports'
@@ -85,18 +85,16 @@ function detailedComment(comment: CommentV2): ReportPart[] {
 
 /** A content that lists titles, each after a hyphen, becomes one line. */
 const labelled = (list: CommentItem[]): ReportPart[] =>
-  list
-    .filter(({ content }) => content)
-    .map(({ title, content }) => ({
-      label: title,
-      text: content.replace(/^-\s*/, '').replace(/\n-\s*/g, ' / '),
-    }))
+  list.flatMap(({ title, content }) => {
+    const text = content?.replace(/^-\s*/, '').replace(/\n-\s*/g, ' / ')
+    return text ? { label: title ?? '', text } : []
+  })
 
 /** An empty section has no heading either. */
 const section = (heading: string, parts: ReportPart[]): ReportPart[] =>
   parts.length ? [{ heading }, ...parts] : []
 
-const table = (head: string[], rows: string[][]): ReportPart[] =>
+const table = (head: string[], rows: Cell[][]): ReportPart[] =>
   rows.length ? [{ table: [head, ...rows] }] : []
 
 const exercise = ({ question, tip, answer }: PracticeItem, index: number) => ({

@@ -16,7 +16,7 @@ const ownStyle = `
       padding: 24px 16px !important;
       overflow-x: auto !important;
     }
-    section.docx > header, section.docx > footer { min-height: 0 !important; margin: 0 !important; }
+    section.docx > :is(header, footer) { min-height: 0 !important; margin: 0 0 12px !important; }
     section.docx table { width: 100% !important; }
     section.docx :is(div, img) { max-width: 100% !important; height: auto !important; }
   }
