@@ -3,7 +3,7 @@ import type { GradedEssay } from '@/api/essays/essays'
 import { guideTabs } from './writingGuide'
 
 /** A score of 0 counts as scored. */
-export const isScored = ({ userScore }: CorrectResult) => typeof userScore === 'number'
+export const isScored = ({ userScore }: CorrectResult) => userScore != null
 
 /** Which sections of the result have content. */
 export function resultSections({ answer, correctResult: result }: GradedEssay) {
