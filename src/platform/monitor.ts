@@ -160,7 +160,8 @@ function bodyOf(events: MonitorEvent[]): Blob | undefined {
   const all: MonitorBatch = { environment, version, user, events }
   const batch = beforeReport ? beforeReport(all) : all
   if (!batch?.events.length) return undefined
-  return new Blob([JSON.stringify(withoutSecrets(batch))], { type: 'application/json' })
+  // As JSON, a report to another host would first need that host's leave, with credentials.
+  return new Blob([JSON.stringify(withoutSecrets(batch))], { type: 'text/plain' })
 }
 
 function post(endpoint: string, body: Blob) {
