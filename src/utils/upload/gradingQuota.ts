@@ -1,19 +1,24 @@
 import { getRemainingGradings } from '@/api/essays/essays'
 import { askModal } from '@/platform/dialogs'
 
-/** Whether today's quota covers that many works; shows a dialog when it does not. */
-export async function isQuotaEnough(
-  works: number,
-  title: (remaining: number) => string = () => '今日批改次数已经用光啦~',
-): Promise<boolean> {
-  const remainNum = (await getRemainingGradings())?.remainNum
+/* Both check today's quota, and show a dialog when it does not suffice. */
+
+export async function isQuotaEnough(works: number): Promise<boolean> {
+  const remaining = await loadRemaining()
   // Without a count, the service decides.
-  if (remainNum == null || remainNum >= works) return true
-  void askModal({
-    title: title(remainNum),
-    content: '提示：每天批改额度都会刷新喔',
-    confirmText: '知道啦',
-    showCancel: false,
-  })
+  return remaining == null || remaining >= works || refuse('今日批改次数已经用光啦~')
+}
+
+/** For regrading a single work; here a reply without a count means that none is left. */
+export async function canRegradeOne(): Promise<boolean> {
+  const remaining = (await loadRemaining()) ?? 0
+  return remaining > 0 || refuse(`今日还能再批${remaining}次，无法继续添加`)
+}
+
+const loadRemaining = async () => (await getRemainingGradings())?.remainNum
+
+function refuse(title: string): false {
+  const content = '提示：每天批改额度都会刷新喔'
+  void askModal({ title, content, confirmText: '知道啦', showCancel: false })
   return false
 }
