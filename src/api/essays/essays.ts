@@ -2,7 +2,7 @@ import { apiClient } from '@/api/apiClient'
 import type { PageRequest, PageResult } from '@/api/paging'
 import type { CorrectConfig, CorrectResult } from './essayResult'
 import type { EssayLanguage } from '@/api/questions/questions'
-import { requireList } from '@/utils/lists/listReplies'
+import { recordsOf, requireList } from '@/utils/lists/listReplies'
 
 /** A picture of one page. */
 export interface AnswerImage {
@@ -104,8 +104,8 @@ export const submitEssays = (batch: EssayBatch) =>
   apiClient.post('/user/zw/info/batch/submit', batch)
 
 export async function getBatchEssays(batchId: string): Promise<EssayRecord[]> {
-  const essays = requireList(await apiClient.get('/user/record/info/page/:batchId', { batchId }))
-  return essays.map((essay) => ({ ...essay, answer: completeAnswer(essay.answer) }))
+  const essays = await apiClient.get('/user/record/info/page/:batchId', { batchId })
+  return requireList(essays).map(withAnswer)
 }
 
 export const getEssay = async (id: string) =>
@@ -122,6 +122,8 @@ const completeAnswer = (answer?: Partial<EssayAnswer> | null, zwType?: EssayLang
   zwType: zwType ?? answer?.zwType ?? 'Chinese',
   userImgAnswerList: answer?.userImgAnswerList ?? [],
 })
+
+const withAnswer = (essay: EssayRecord) => ({ ...essay, answer: completeAnswer(essay.answer) })
 
 function completeEssay(id: string, reply: EssayReply | null): EssayRecord {
   if (!reply || !Object.keys(reply).length) throw new Error('The reply has no essay')
@@ -149,8 +151,10 @@ export const regradeEssays = (request: RegradeRequest) =>
   apiClient.post('/user/zw/info/reCorrectByQuestion', request)
 
 /** Every essay that the teacher has submitted, the latest first. */
-export const getEssayPage = (request: PageRequest) =>
-  apiClient.post('/user/record/info/page', request)
+export async function getEssayPage(request: PageRequest): Promise<PageResult<EssayRecord>> {
+  const page = await apiClient.post('/user/record/info/page', request)
+  return { ...page, records: recordsOf(page).map(withAnswer) }
+}
 
 export const getEssayStatus = (id: string) =>
   apiClient.get('/user/record/info/scoreStatus/:id', { id })

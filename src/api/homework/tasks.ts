@@ -136,7 +136,7 @@ export type HomeTaskRequest = HomeTaskSearch & { includeCheckinScan: boolean }
 
 export interface HomeTaskType {
   name: string
-  desc: string
+  desc?: string | null
 }
 
 declare module '@/api/calls' {

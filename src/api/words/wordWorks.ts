@@ -1,6 +1,7 @@
 import { apiClient } from '@/api/apiClient'
 import type { AnswerImage, EssayStatus } from '@/api/essays/essays'
 import type { PageRequest, PageResult } from '@/api/paging'
+import { recordsOf, requireList } from '@/utils/lists/listReplies'
 
 /** One pupil's sheet of a word exercise. */
 export interface ZcBatchRecord {
@@ -14,11 +15,15 @@ export interface ZcBatchRecord {
   answer: { name?: string; userImgAnswerList: AnswerImage[] }
 }
 
+type WordWorkReply = Omit<ZcBatchRecord, 'answer'> & {
+  answer?: Partial<ZcBatchRecord['answer']> | null
+}
+
 declare module '@/api/calls' {
   interface Calls {
-    'POST /user/zc/record/listByBatchId/:id': { reply: ZcBatchRecord[] }
-    'GET /user/zc/record/listByBatchIdV2/:id': { reply: ZcBatchRecord[] }
-    'POST /user/zc/v2/record/page': { body: PageRequest; reply: PageResult<ZcBatchRecord> }
+    'POST /user/zc/record/listByBatchId/:id': { reply: WordWorkReply[] }
+    'GET /user/zc/record/listByBatchIdV2/:id': { reply: WordWorkReply[] }
+    'POST /user/zc/v2/record/page': { body: PageRequest; reply: PageResult<WordWorkReply> }
     'POST /user/zc/record/status/:id': { reply: EssayStatus }
     'POST /user/zc/record/updateName/:id': { body: { name: string } }
     'DELETE /user/zc/v2/record/delete/:id': { reply: void }
@@ -27,15 +32,24 @@ declare module '@/api/calls' {
   }
 }
 
-export const getWordWorks = (batchId: string) =>
-  apiClient.post('/user/zc/record/listByBatchId/:id', { id: batchId })
+export const getWordWorks = async (batchId: string) =>
+  withPages(await apiClient.post('/user/zc/record/listByBatchId/:id', { id: batchId }))
 
 /** The same works, for choosing which are graded again. */
-export const getWordWorksToRegrade = (batchId: string) =>
-  apiClient.get('/user/zc/record/listByBatchIdV2/:id', { id: batchId })
+export const getWordWorksToRegrade = async (batchId: string) =>
+  withPages(await apiClient.get('/user/zc/record/listByBatchIdV2/:id', { id: batchId }))
 
-export const getWordWorkPage = (request: PageRequest) =>
-  apiClient.post('/user/zc/v2/record/page', request)
+export async function getWordWorkPage(request: PageRequest): Promise<PageResult<ZcBatchRecord>> {
+  const page = await apiClient.post('/user/zc/v2/record/page', request)
+  return { ...page, records: withPages(recordsOf(page)) }
+}
+
+/** The service may leave out a work's answer or its pages. */
+const withPages = (works: WordWorkReply[]): ZcBatchRecord[] =>
+  requireList(works).map(({ answer, ...work }) => ({
+    ...work,
+    answer: { ...answer, userImgAnswerList: answer?.userImgAnswerList ?? [] },
+  }))
 
 export const getWordWorkStatus = (id: string) =>
   apiClient.post('/user/zc/record/status/:id', { id })

@@ -6,7 +6,7 @@ import { getSmartWorks } from '@/api/smartGrading/smartWorks'
 import { getWordWorks } from '@/api/words/wordWorks'
 import type { GradingBatch } from '@/api/homework/tasks'
 import { toast } from '@/platform/dialogs'
-import { requireList } from '@/utils/lists/listReplies'
+import { useBusy } from '@/utils/page/useBusy'
 import type { BatchItem } from './batchItem'
 
 /**
@@ -14,6 +14,8 @@ import type { BatchItem } from './batchItem'
  * visible meanwhile.
  */
 export function useBatchWorks(item: Ref<BatchItem>) {
+  const { hasLeft } = useBusy()
+
   async function load(batch: BatchItem) {
     const { changes } = batch
     try {
@@ -21,7 +23,7 @@ export function useBatchWorks(item: Ref<BatchItem>) {
       if (batch.changes === changes) Object.assign(batch, loaded)
     } catch (error) {
       if (!batch.works) batch.isOpen = false
-      toast(failureMessage(error, '获取批次下的批改记录失败！'))
+      if (!hasLeft()) toast(failureMessage(error, '获取批次下的批改记录失败！'))
     }
   }
 
@@ -38,7 +40,7 @@ async function fetchWorks(batch: GradingBatch): Promise<Pick<BatchItem, 'works' 
     case 'essay':
       return { works: await getBatchEssays(batch.id) }
     case 'word':
-      return { works: requireList(await getWordWorks(batch.id)) }
+      return { works: await getWordWorks(batch.id) }
     case 'smart': {
       const reply = await getSmartWorks(batch.id)
       if (Array.isArray(reply)) return { works: reply }

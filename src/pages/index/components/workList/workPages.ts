@@ -17,5 +17,5 @@ export function resultOf(work: WorkRecord, batch: Pick<GradingBatch, 'id' | 'cor
     return { page: `/pages/homework/smart/correctResult/index?${query}` as const }
   }
   const page = 'quesType' in work && work.quesType ? 'zc/result/indexV1' : 'zw/index'
-  return { page: `/pages/${page}?id=${work.id}&batchId=${work.batchId}` as const }
+  return { page: `/pages/${page}?id=${work.id}&batchId=${work.batchId ?? batch.id}` as const }
 }
