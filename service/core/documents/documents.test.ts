@@ -52,7 +52,7 @@ it('writes a PDF whose text can be copied, marks and times included', timeToDraw
   }
   expect(await textOf(1)).toBe('王小明作文批改报告样例成绩姓名得分王小明95.5李雷1')
   expect(await textOf(2)).toBe(`王小明${comment}（图片无法显示）2`)
-  expect(await textOf(3)).toBe('李雷作文批改报告样例建议多读书3')
+  expect(await textOf(3)).toBe('李雷作文批改报告样例建议多读书1')
   await pdf.loadingTask.destroy()
 })
 

@@ -38,6 +38,7 @@ export async function pdfDocument(report: Report): Promise<Buffer> {
 
   for (const { name, parts } of chaptersOf(report)) {
     if (pageNumber) endPage()
+    pageNumber = 0
     chapter = name
     startPage()
     write(title, 'title', { at: 'center' })

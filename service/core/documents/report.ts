@@ -10,8 +10,8 @@ export interface Report {
 
 export type ReportPart =
   /**
-   * Begins a page with the title. The text stands on top of this page and those that follow, so
-   * that each sheet says whose it is.
+   * Begins a page with the title, and the page numbers anew. The text stands on top of this page and
+   * those that follow, so that each sheet says whose it is.
    */
   | { chapter: string }
   /** A paragraph; a line break within it begins a new line. */

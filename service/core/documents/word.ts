@@ -54,7 +54,10 @@ export async function wordDocument(report: Report): Promise<Buffer> {
     sections: await Promise.all(
       chaptersOf(report).map(async ({ name, parts }) => ({
         properties: {
-          page: { margin: { top: margin, right: margin, bottom: margin, left: margin } },
+          page: {
+            margin: { top: margin, right: margin, bottom: margin, left: margin },
+            pageNumbers: { start: 1 },
+          },
         },
         headers: { default: new Header({ children: name ? [chapterLine(name)] : [] }) },
         footers: { default: new Footer({ children: [footer] }) },

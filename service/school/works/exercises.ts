@@ -28,9 +28,11 @@ export async function exerciseReport<Item extends ExerciseWork>(
 ): Promise<Report> {
   const scores = works.map((work) => scoreOf?.(work))
   const isScored = scores.some((score) => score !== undefined)
-  const rows = works.map(({ name, createTime }, index) =>
-    isScored ? [name, createTime, scores[index]] : [name, createTime],
-  )
+  const rows = works.map(({ name, createTime }, index) => [
+    name,
+    createTime.slice(0, 16),
+    ...(isScored ? [scores[index]] : []),
+  ])
   const head = isScored ? ['姓名', '提交时间', '得分'] : ['姓名', '提交时间']
   const report = await reportPerPupil(title, works, async ({ userImgAnswerList }) => {
     const pages = userImgAnswerList.map(({ imgUrl }) => readStored(state, imgUrl))
