@@ -1,13 +1,15 @@
 import { getAgent, recordAgentVisit, type AgentItem } from '@/api/home/home'
+import { failureCode } from '@/api/failure'
 import { hideLoading, showLoading } from '@/platform/dialogs'
 import { openPage, topRoute } from '@/platform/pages'
+import { useUserStore } from '@/stores/modules/user'
 
 /** Opens an AI tool; `name` is the fallback when its details cannot be loaded. */
 export async function openAgent(id: string, name?: string | null): Promise<void> {
   const startedFrom = topRoute()
   const agent = await loadAgent(id)
-  // The teacher navigated away during the request.
-  if (topRoute() !== startedFrom) return
+  // During the request, the teacher has left the page or her session has ended.
+  if (topRoute() !== startedFrom || !useUserStore().isLogin) return
   if (agent.reserveId) void recordAgentVisit(agent.reserveId).catch(() => {})
   await openPage(agentAddress({ ...agent, name: agent.name || name }))
 }
@@ -17,7 +19,9 @@ async function loadAgent(id: string): Promise<AgentItem> {
   const notice = setTimeout(() => showLoading('正在打开'), 400)
   try {
     return (await getAgent(id)) ?? {}
-  } catch {
+  } catch (error) {
+    // A lost connection does not mean that the tool needs a computer.
+    if (failureCode(error) === undefined) throw error
     return {}
   } finally {
     clearTimeout(notice)

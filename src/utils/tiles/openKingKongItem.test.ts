@@ -124,6 +124,15 @@ describe('an AI tool', () => {
     expect(opened).toEqual([address])
   })
 
+  it('opens nothing when the session has ended, and reports a lost connection', async () => {
+    signIn()
+    stubService(() => Promise.reject(new Error('offline')))
+    await expect(openKingKongItem(tool, 'tile')).rejects.toThrow()
+    stubService(() => ({ code: 2001 }))
+    await openKingKongItem(tool, 'tile')
+    expect(opened).toEqual([])
+  })
+
   it('counts the visit', async () => {
     signIn()
     const calls = stubService(() => ({ code: 200, data: { reserveId: '9' } }))
