@@ -22,8 +22,14 @@ export function useTaskFilter() {
     return Boolean(hasSomeTypes || timeRangeValue !== 'ALL' || remark)
   })
 
-  /** Also selects all types again; the rest of the filter stays. */
-  async function loadTypes() {
+  let loading: Promise<void> | undefined
+  /**
+   * Also selects all types again; the rest of the filter stays. Calls at the same time share one
+   * request: a second reply would undo what the teacher has chosen after the first.
+   */
+  const loadTypes = () => (loading ??= requestTypes().finally(() => (loading = undefined)))
+
+  async function requestTypes() {
     types.value = requireList(await getHomeTaskTypes())
     filter.selectedQuesTypes = types.value.map(({ name }) => name)
   }
