@@ -17,7 +17,7 @@ async function reopen(page: Page) {
   return (await readRemarks(page)).sort()
 }
 
-it('keeps the essays of two windows apart, and those of a closed one', async () => {
+it('keeps the essays of two windows apart, until one is done with them', async () => {
   const { page, server } = await openApp({ teacher: sampleTeacher, path: upload })
   await isLoaded(page)
   await remarks(page).fill('甲')
@@ -26,11 +26,13 @@ it('keeps the essays of two windows apart, and those of a closed one', async () 
   await other.goto(server.url + upload)
   await isLoaded(other)
   await remarks(other).fill('乙')
+  const stored = () => page.evaluate(() => JSON.stringify(localStorage))
+  await expect.poll(stored).toContain('乙')
   await remarks(page).fill('甲一')
   expect(await reopen(page)).toEqual(['甲一'])
-  expect(await reopen(other)).toEqual(['乙'])
 
-  await other.close()
+  await other.getByRole('button', { name: '返回', exact: true }).click()
+  await other.locator('a[aria-current=page]', { hasText: '首页' }).waitFor()
   expect(await reopen(page)).toEqual(['乙', '甲一'])
 })
 
@@ -48,10 +50,11 @@ it('says once that a full phone keeps nothing new, and still has what it kept', 
       }
     }
   })
-  await remarks(page).pressSequentially('乙')
-  await see('未提交的内容无法保留')
+  // A few characters may still fit.
+  await remarks(page).fill('甲是一个爱写作文的学生')
+  await see('未完成的内容无法保留')
   await tap('知道啦')
-  await remarks(page).pressSequentially('丙')
+  await remarks(page).pressSequentially('。')
   expect(await page.getByRole('alertdialog').filter({ visible: true }).count()).toBe(0)
   expect(await reopen(page)).toEqual(['甲'])
 })

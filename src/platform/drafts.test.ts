@@ -29,7 +29,7 @@ it('says once that a full storage keeps no drafts, and leaves the old one', asyn
   isFull = true
   for (const text of ['很', '很好']) expect(key.set(text)).toBe(false)
   warnOfLostDrafts()
-  expect(modals.map(({ title }) => title)).toEqual(['未提交的内容无法保留'])
+  expect(modals.map(({ title }) => title)).toEqual(['未完成的内容无法保留'])
   modals[0].answer('confirmed')
   key.set('很好。')
   expect([modals.length, key.get()]).toEqual([0, '好'])

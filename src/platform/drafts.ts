@@ -24,7 +24,7 @@ export function warnOfLostDrafts() {
   if (hasWarned) return
   hasWarned = true
   void askModal({
-    title: '未提交的内容无法保留',
+    title: '未完成的内容无法保留',
     content: '手机空间已满，或浏览器不允许保存。请在关闭应用前提交或保存，以免内容丢失。',
     confirmText: '知道啦',
     showCancel: false,

@@ -2,8 +2,10 @@
  * Small values that survive a restart: the session, settings, drafts. A value is stored as JSON, so
  * what goes in or comes out is a copy. It is reached through a key, declared once with its type:
  *
- *   const draftKey = userKey<Draft>('draft')
- *   const draftKeyOf = (id: string) => userKey<Draft>(`draft_${id}`)
+ *   const lastTripKey = userKey<Trip>('lastTrip')
+ *   const lastTripKeyOf = (id: string) => userKey<Trip>(`lastTrip_${id}`)
+ *
+ * Unsent work has a `draftKey`, which also tells the user when it cannot be stored.
  */
 export interface StorageKey<T> {
   readonly name: string

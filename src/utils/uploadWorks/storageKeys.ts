@@ -10,8 +10,8 @@ export interface CardWork extends UploadWorkItem {
 }
 
 /**
- * The name under which an upload page stores its works. Another window that is open at the same
- * time adds an ending of its own. The camera gets the name in its query.
+ * The name under which an upload page stores its works. Another one that is open at the same time
+ * adds an ending of its own. The camera gets the name in its query.
  */
 export const worksName = 'imgList'
 export const worksKeyOf = (name: string) => draftKey<CardWork[]>(name)

@@ -1,7 +1,7 @@
 import type { GradingStandard } from '@/api/questions/questions'
 import { draftKey } from '@/platform/drafts'
+import { reserveName } from '@/platform/nameLock'
 import { storedNames } from '@/platform/storage'
-import { reserveInWindow } from '@/platform/windowLock'
 import { generateLocalId } from '@/utils/lists/localId'
 import { cameraId, discardPictures, movePictures, picturesOf } from '@/utils/pictures/pictureList'
 import {
@@ -20,23 +20,30 @@ import {
  */
 const unsentKey = draftKey<[works: CardWork[], standard?: GradingStandard]>('unsent')
 
-let ownName = worksName
-/** The name under which this window stores its works. */
-export const ownWorksName = () => ownName
+let latestName = worksName
+/** The name under which the upload page that was opened last stores its works. */
+export const latestWorksName = () => latestName
 
 /**
- * Gives this window a name for its works that no other open window uses. Works that an earlier page
- * or a closed window has left are kept aside first, to be offered again.
+ * Gives an upload page a name for its works that no other open page uses, in this window or another
+ * one, until it calls `release`. Works that closed pages have left are kept aside, to be offered
+ * again.
  */
-export async function openWorksDraft(): Promise<string> {
+export async function openWorksDraft() {
   const left = storedNames(worksName).map(pageNameOf)
-  let free: string | undefined
-  for (const name of new Set([ownName, ...left])) {
-    if ((await reserveInWindow(name)) && keepAside(name)) free ??= name
+  let own: { name: string; release?: () => void } | undefined
+  for (const name of new Set([worksName, ...left])) {
+    const release = await reserveName(name)
+    if (!release) continue
+    if (keepAside(name) && !own) own = { name, release }
+    else release()
   }
-  ownName = free ?? `${worksName}_${generateLocalId()}`
-  await reserveInWindow(ownName)
-  return ownName
+  if (!own) {
+    const name = `${worksName}_${generateLocalId()}`
+    own = { name, release: await reserveName(name) }
+  }
+  latestName = own.name
+  return own
 }
 
 /** Moves the works under that name to the unsent ones. False when the storage refuses it. */

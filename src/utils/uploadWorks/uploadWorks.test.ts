@@ -32,12 +32,14 @@ test("unsent works are offered with their standard, up to today's quota", async 
   storedValues.set('questionZw', { id: 'spring' })
   const page = await openPage('autumn')
   // The page stores its own standard before the question is answered.
+  page.works.value[0].name = '新的作文'
+  await flushPromises()
   expect(storedValues.get('questionZw')).toEqual({ id: 'autumn' })
 
   const offered = page.offerUnsent(2)
   await answer('confirmed')
   expect(await offered).toEqual({ id: 'spring' })
-  expect(ids(page.works.value)).toEqual(['a', 'b'])
+  expect(ids(page.works.value).slice(0, -1)).toEqual(['a', 'b'])
 
   await page.clearDraft()
   const nextDay = await openPage()

@@ -1,4 +1,4 @@
-import { computed, ref, watch } from 'vue'
+import { computed, onScopeDispose, ref, watch } from 'vue'
 import type { UploadWorkItem } from '@/api/essays/essays'
 import type { GradingStandard } from '@/api/questions/questions'
 import { askModal, toast } from '@/platform/dialogs'
@@ -35,21 +35,21 @@ export function useUploadWorks({ noun, standard }: Options) {
   const works = ref([newWork()])
   /** Where the works are stored; unknown for a moment after the page has opened. */
   const draftName = ref<string>()
-  const whenOpened = openWorksDraft().then((name) => (draftName.value = name))
+  const whenOpened = openWorksDraft()
+  void whenOpened.then(({ name }) => (draftName.value = name))
+  onScopeDispose(() => whenOpened.then(({ release }) => release?.()))
 
   const isEmpty = (work: CardWork) =>
     !work.name && !work.typedText && !work.userImgAnswerList.length && !picturesOf(work._id).length
   const hasContent = computed(() => works.value.length > 1 || !works.value.every(isEmpty))
 
-  function saveWorks() {
+  function saveDraft() {
     if (!draftName.value) return
-    if (hasContent.value) worksKeyOf(draftName.value).set(works.value)
-    else worksKeyOf(draftName.value).remove()
+    if (!hasContent.value) return removeDraft(draftName.value)
+    worksKeyOf(draftName.value).set(works.value)
+    standardKeyOf(draftName.value).set(standard())
   }
-  watch([works, hasContent, draftName], saveWorks, { deep: true })
-  watch([standard, draftName], () => {
-    if (draftName.value) standardKeyOf(draftName.value).set(standard())
-  })
+  watch([works, hasContent, standard, draftName], saveDraft, { deep: true })
 
   function add() {
     works.value.push(newWork())
@@ -82,8 +82,10 @@ export function useUploadWorks({ noun, standard }: Options) {
     if (answer !== 'confirmed') return
 
     const taken = takeUnsentWorks(offered.slice(0, limit))
+    // The same question may have been answered in another window.
+    if (!taken.works.length && limit !== 0) return toast(`这些${noun}已在另一个窗口打开`)
     prependWorks(taken.works)
-    saveWorks()
+    saveDraft()
     const rest = unsentWorks().length
     if (rest) toast(`今日批改次数不足，其余${rest}篇已为您保留`, { duration: 3000 })
     return taken.standard
@@ -106,8 +108,8 @@ export function useUploadWorks({ noun, standard }: Options) {
   /** Opens the camera at one of the works; it returns the whole list. */
   async function openCamera(index: number) {
     if (hasPendingUploads()) return
-    const name = await whenOpened
-    saveWorks()
+    const { name } = await whenOpened
+    saveDraft()
     const query = `position=${index}&storageKey=${encodeURIComponent(name)}`
     await openPage(`/pages/zw/upload/custom-camera?${query}`, {
       on: { reloadPage: ({ imgList }) => (works.value = mergeWorks(works.value, imgList)) },
@@ -153,9 +155,8 @@ export function useUploadWorks({ noun, standard }: Options) {
   /** Deletes the draft once the works are submitted. */
   async function clearDraft() {
     discard(works.value)
-    const name = await whenOpened
-    worksKeyOf(name).remove()
-    standardKeyOf(name).remove()
+    const { name } = await whenOpened
+    removeDraft(name)
   }
 
   return {
@@ -170,6 +171,11 @@ export function useUploadWorks({ noun, standard }: Options) {
     clearDraft,
     startWith: (images: UploadWorkItem['userImgAnswerList']) => (works.value = [newWork(images)]),
   }
+}
+
+function removeDraft(name: string) {
+  worksKeyOf(name).remove()
+  standardKeyOf(name).remove()
 }
 
 const discard = (works: Array<{ _id: string }>) => discardPictures(works.map(({ _id }) => _id))
