@@ -1,6 +1,8 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { simulateOtherApp } from '@/platform/appEvents'
-import { listFiles, readFile, writeFile } from '@/platform/files'
+import * as drafts from '@/platform/drafts'
+import * as files from '@/platform/files'
+import { FileError, listFiles, readFile, writeFile } from '@/platform/files'
 import { storedValues, stubUploads } from '@/testSupport'
 import {
   createPictureList,
@@ -166,4 +168,13 @@ test('photos of a teacher who signs out are neither sent nor left on the phone',
   calls[0].accept('1')
   await vi.waitFor(async () => expect(await listFiles('drafts')).toEqual([]))
   expect(calls).toHaveLength(1)
+})
+
+test('a photo that the full disk cannot keep is uploaded, and the teacher is told', async () => {
+  vi.spyOn(files, 'copyFile').mockRejectedValue(new FileError('full'))
+  const warn = vi.spyOn(drafts, 'warnOfLostDrafts').mockReturnValue()
+  const list = createPictureList({ draftId: 'work', store: async () => 'stored' })
+  await list.add([await photo('1.jpg')])
+  expect(names(list.pictures)).toEqual(['stored'])
+  expect(warn).toHaveBeenCalledOnce()
 })

@@ -2,7 +2,7 @@ import { reactive, shallowReactive } from 'vue'
 import { createQueue } from '@/platform/createQueue'
 import { onAppShow } from '@/platform/appEvents'
 import { warnOfLostDrafts } from '@/platform/drafts'
-import { copyFile } from '@/platform/files'
+import { copyFile, type FileError } from '@/platform/files'
 import { onNetworkChange } from '@/platform/network'
 import { generateLocalId } from '@/utils/lists/localId'
 import {
@@ -178,9 +178,11 @@ export class PictureList {
     const picture = this.find(id)
     if (!this.workId || !picture) return
     // On a full disk there is no draft, but the picture can still be uploaded.
-    const draft = await copyFile(picture.path, 'drafts').catch(() => undefined)
+    const draft = await copyFile(picture.path, 'drafts').catch(({ reason }: FileError) => {
+      if (reason !== 'missing') warnOfLostDrafts()
+    })
+    if (!draft) return
     if (!this.find(id)) return removeDrafts([{ ...picture, draft }])
-    if (!draft) return warnOfLostDrafts()
     removeDrafts([picture])
     picture.draft = draft
     this.changed()
