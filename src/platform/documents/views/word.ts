@@ -50,6 +50,7 @@ function confine(link: HTMLAnchorElement) {
     link.rel = 'noopener noreferrer'
   } else if (address.startsWith('#')) {
     // A real link would add a step to the history, which the viewer's own back step relies on.
+    // Safari delivers no events from a frame without scripts: there the tap does nothing.
     link.addEventListener('click', () =>
       link.ownerDocument.getElementById(address.slice(1))?.scrollIntoView(),
     )
