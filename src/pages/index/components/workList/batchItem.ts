@@ -23,6 +23,8 @@ export interface BatchItem extends WorkItem {
   question?: ReferenceAnswer | null
   /** Counts deletions and regrades. After each, progress and works are requested again. */
   changes?: number
+  /** Counts the remarks and scores that were saved here: an older reply lacks them. */
+  edits?: number
 }
 
 /** The id by which result pages refer to a work. */
@@ -50,14 +52,21 @@ export function removeWork(batch: BatchItem, { id }: WorkRecord) {
   batch.changes = changes + 1
 }
 
+export function applyRemark(batch: BatchItem, id: string, name: string) {
+  const { works = [], edits = 0 } = batch
+  batch.edits = edits + 1
+  const work = works.find((other) => other.id === id)
+  if (!work) return
+  work.name = name
+  if (work.answer) work.answer.name = name
+}
+
 /**
  * Applies a score changed on a result page, which may have moved on to another work of the batch.
  */
-export function applyScore(
-  { batchInfo, works = [] }: BatchItem,
-  answerId: string,
-  score: number | string,
-) {
+export function applyScore(batch: BatchItem, answerId: string, score: number | string) {
+  const { batchInfo, works = [], edits = 0 } = batch
+  batch.edits = edits + 1
   const work = works.find((other) => String(answerIdOf(other)) === String(answerId))
   if (!work) return
   if (batchKind(batchInfo) === 'essay') (work as EssayRecord).answer.userScore = Number(score)

@@ -1,11 +1,11 @@
 import { flushPromises, mount } from '@vue/test-utils'
 import { expect, it, vi } from 'vitest'
-import { reactive, type Component } from 'vue'
+import { nextTick, reactive, type Component } from 'vue'
 import { stubService } from '@/testSupport'
 import { TaskKind } from '@/api/homework/taskKind'
 import BatchCard from './BatchCard.vue'
 import BatchEntry from './BatchEntry.vue'
-import { markRegraded, removeWork, type BatchItem, type WorkRecord } from './batchItem'
+import { applyRemark, markRegraded, removeWork, type BatchItem, type WorkRecord } from './batchItem'
 import EssayRecordItem from '@/components/records/EssayRecordItem.vue'
 import SmartHomeworkRecord from './SmartHomeworkRecord.vue'
 import ZcItem from './ZcItem.vue'
@@ -97,4 +97,22 @@ it('asks for the progress and the works of a graded batch again after a deletion
     await flushPromises()
     expect(calls.map(({ path }) => path).sort()).toEqual(bothOnce)
   }
+})
+
+it('keeps a remark that was saved while older works were on their way', async () => {
+  let saved = '王小明'
+  const batch: BatchItem = reactive({
+    key: '7-3',
+    dataType: TaskKind.gradingBatch,
+    batchInfo: { id: '3', correctType: 'Dictation', createTime: '', correctedNum: 1, totalNum: 1 },
+    works: [{ ...work('Corrected'), batchId: '3' } as WorkRecord],
+  })
+  const calls = stubService(() => ({ code: 200, data: [{ ...work('Corrected'), name: saved }] }))
+  mount(BatchEntry, { props: { modelValue: batch } })
+  batch.isOpen = true
+  await nextTick()
+  saved = '王晓明'
+  applyRemark(batch, '7', saved)
+  await flushPromises()
+  expect([batch.works![0].name, calls.length]).toEqual([saved, 2])
 })

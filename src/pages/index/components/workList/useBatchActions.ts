@@ -6,7 +6,14 @@ import type { GradingBatch } from '@/api/homework/tasks'
 import { regradePage } from '@/components/records/regradePage'
 import { toast } from '@/platform/dialogs'
 import { openPage, type PageMessage } from '@/platform/pages'
-import { isBatch, markRegraded, applyScore, type WorkItem, type WorkRecord } from './batchItem'
+import {
+  isBatch,
+  markRegraded,
+  applyRemark,
+  applyScore,
+  type WorkItem,
+  type WorkRecord,
+} from './batchItem'
 import { resultOf } from './workPages'
 
 interface BatchList {
@@ -43,10 +50,8 @@ export function useBatchActions({ items, chooseWords }: BatchList) {
 
   async function saveRemark(batch: GradingBatch, { id }: WorkRecord, name: string) {
     await (batchKind(batch) === 'essay' ? renameEssay : renameWordWork)(id, name)
-    const work = find(batch.id)?.works?.find((other) => other.id === id)
-    if (!work) return
-    work.name = name
-    if (work.answer) work.answer.name = name
+    const current = find(batch.id)
+    if (current) applyRemark(current, id, name)
   }
 
   function onRegraded(batchId: string, ids: string[]) {

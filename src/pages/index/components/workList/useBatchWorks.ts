@@ -17,10 +17,12 @@ export function useBatchWorks(item: Ref<BatchItem>) {
   const { hasLeft } = useBusy()
 
   async function load(batch: BatchItem) {
-    const { changes } = batch
+    const { changes, edits } = batch
     try {
       const loaded = await fetchWorks(batch.batchInfo)
-      if (batch.changes === changes) Object.assign(batch, loaded)
+      if (batch.changes !== changes) return
+      if (batch.edits !== edits) return await load(batch)
+      Object.assign(batch, loaded)
     } catch (error) {
       if (!batch.works) batch.isOpen = false
       if (!hasLeft()) toast(failureMessage(error, '获取批次下的批改记录失败！'))
