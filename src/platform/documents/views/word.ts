@@ -21,9 +21,25 @@ const ownStyle = `
     section.docx :is(div, img) { max-width: 100% !important; height: auto !important; }
   }
 
+  /* As a table, because only a table repeats its header on each sheet. */
   @media print {
-    @page { margin: 0; }
-    .docx-wrapper > section.docx { margin: 0 !important; break-after: page; }
+    @page { margin: 2cm; }
+    .docx-wrapper { display: block !important; }
+    .docx-wrapper > section.docx {
+      display: table !important;
+      width: 100% !important;
+      min-height: 0 !important;
+      margin: 0 !important;
+      padding: 0 !important;
+      break-after: page;
+    }
+    section.docx > header {
+      display: table-header-group !important;
+      min-height: 0 !important;
+      break-inside: avoid;
+    }
+    section.docx > article { display: table-row-group !important; }
+    section.docx > footer { display: none !important; }
   }`
 
 /** Renders a Word file into the page of a frame. */
