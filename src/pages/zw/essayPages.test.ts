@@ -9,11 +9,15 @@ import EditPolish from './editPolish.vue'
 import EditPractice from './editPractice.vue'
 import ResultPage from './index.vue'
 
-/** Mounts a page at an address with the id 7; `essay` is that essay's record. */
-async function openEssay(view: Component, address: string, essay: object) {
+/**
+ * Mounts a page at an address with the id 7; `essay` is that essay's record. Saving takes until
+ * `saved`.
+ */
+async function openEssay(view: Component, address: string, essay: object, saved?: Promise<void>) {
   await openTestPage(address)
-  const calls = stubService(({ method, path }) => {
+  const calls = stubService(async ({ method, path }) => {
     if (/^\/user\/record\/info\/result\/(v2\/)?7$/.test(path)) return { code: 200, data: essay }
+    await saved
     return { code: 200, data: method === 'POST' ? true : null }
   })
   const page = mount(view, { global: { provide: { [pageKey as symbol]: topPage()! } } })
@@ -91,4 +95,20 @@ it('loads a plain version with the call that is meant for it', async () => {
     correctResult,
   })
   expect(calls.map(({ path }) => path)).toEqual(['/user/record/info/result/7'])
+})
+
+it('opens an editor only once the previous one has saved, whose change it would undo', async () => {
+  const essay = { correctResult: { commentV2: { highlight: '好', advice: '多写' } } }
+  const editorOf = (field: string) => `/pages/zw/editDetailComment?zwId=7&field=${field}`
+  let answer = () => {}
+  const saved = new Promise<void>((resolve) => (answer = resolve))
+  const { page } = await openEssay(EditDetailComment, editorOf('highlight'), essay, saved)
+  await page.findAll('button').at(-1)!.trigger('click')
+  page.unmount()
+
+  const { calls } = await openEssay(EditDetailComment, editorOf('advice'), essay)
+  expect(calls).toEqual([])
+  answer()
+  await flushPromises()
+  expect(calls).toHaveLength(1)
 })
