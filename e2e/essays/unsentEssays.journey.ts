@@ -11,6 +11,8 @@ const readRemarks = (page: Page) =>
 const isLoaded = (page: Page) => page.getByText('添加下一份作文（').waitFor()
 
 async function reopen(page: Page) {
+  // A window behind another one may draw nothing, and then cannot be tapped.
+  await page.bringToFront()
   await page.reload()
   await page.getByRole('button', { name: '确定', exact: true }).click()
   await expect.poll(async () => (await readRemarks(page)).join('')).not.toBe('')
@@ -31,6 +33,7 @@ it('keeps the essays of two windows apart, until one is done with them', async (
   await remarks(page).fill('甲一')
   expect(await reopen(page)).toEqual(['甲一'])
 
+  await other.bringToFront()
   await other.getByRole('button', { name: '返回', exact: true }).click()
   await other.locator('a[aria-current=page]', { hasText: '首页' }).waitFor()
   expect(await reopen(page)).toEqual(['乙', '甲一'])
