@@ -40,8 +40,9 @@ async function build(settings: Record<string, string>) {
     const vite = join(root, 'node_modules/vite/bin/vite.js')
     // A process of its own, because Vite builds another app where NODE_ENV is "test".
     const env = { ...process.env, ...settings, NODE_ENV: 'production' }
-    const args = [vite, 'build', '--outDir', folder, '--emptyOutDir', '--logLevel', 'error']
-    await promisify(execFile)(process.execPath, args, { cwd: root, env })
+    // Vite keeps two builds out of one folder; each of these has its own.
+    const options = ['--outDir', folder, '--emptyOutDir', '--bypass-lock', '--logLevel', 'error']
+    await promisify(execFile)(process.execPath, [vite, 'build', ...options], { cwd: root, env })
     return await readBuiltApp(folder)
   } finally {
     await rm(folder, { recursive: true })
