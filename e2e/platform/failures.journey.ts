@@ -1,5 +1,6 @@
 import { expect, it } from 'vitest'
 import { sampleEssays } from '@service/areas/essays/samples'
+import { monitoringReports } from '@service/core/monitoring'
 import { sampleTeacher } from '@service/school/samples'
 import { openApp } from '@e2e/support/harness'
 
@@ -50,28 +51,6 @@ it('opens a page at the second try when its code could not be fetched', async ()
   await see('巩固练习一')
 })
 
-it('reports a page that crashes, keeps the way back, and rebuilds the page', async () => {
-  const { page, see, tap, allowErrors, openEssay, id } = await signedIn()
-  allowErrors(/TypeError/)
-  const essayCall = `**/xcx/api/**/${id}`
-  await page.route(essayCall, (route) =>
-    route.fulfill({ json: { code: 200, data: { id, correctResult: {} } } }),
-  )
-  await page.addInitScript(() => {
-    // Playwright cannot read the body of a beacon; the monitoring client then uses fetch.
-    navigator.sendBeacon = () => false
-  })
-  const reported = page.waitForRequest('**/monitoring')
-  await openEssay()
-  await see('页面出错了')
-  await page.getByRole('button', { name: '返回' }).waitFor()
-  expect((await reported).postData()).toContain('TypeError')
-
-  await page.unroute(essayCall)
-  await tap('重试')
-  await see('老师总评')
-})
-
 it('loses only the row or the section whose data is broken', async () => {
   const { page, see, allowErrors, server, id, openEssay } = await signedIn()
   allowErrors(/TypeError/)
@@ -82,7 +61,9 @@ it('loses only the row or the section whose data is broken', async () => {
       await route.fulfill({ json })
     })
 
-  await alter('page/*', ([first]: object[]) => Object.assign(first, { answer: null }))
+  await alter('page/*', ([first]: object[]) =>
+    Object.assign(first, { answer: { userImgAnswerList: [null] } }),
+  )
   await page.goto(server.url)
   await see('内容显示出错了')
   await see('展开更多')
@@ -95,7 +76,7 @@ it('loses only the row or the section whose data is broken', async () => {
   await see('老师总评')
 })
 
-it('offers the photos of a crashed upload page again', async () => {
+it('reports a page that crashes, keeps the way back, and offers its photos again when it is rebuilt', async () => {
   const imgUrl = '/static/image/logo.svg'
   const imgList = [{ _id: 'o1', name: '周可', userImgAnswerList: [{ imgUrl }] }]
   const { page, server, see, tap, allowErrors } = await openApp({
@@ -118,6 +99,10 @@ it('offers the photos of a crashed upload page again', async () => {
   })
   await page.getByRole('button', { name: '添加下一份作文' }).click()
   await see('页面出错了')
+  await page.getByRole('button', { name: '返回' }).waitFor()
+  await expect
+    .poll(() => JSON.stringify(monitoringReports(server.state)))
+    .toContain('TypeError: on purpose')
 
   await tap('重试')
   await tap('确定')
