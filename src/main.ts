@@ -7,7 +7,7 @@ import { createApp } from 'vue'
 import App from './App.vue'
 import { onLaunch } from './appLaunch'
 import { routes } from './config/routes'
-import { appName, usesLocalService, version } from './config/settings'
+import { appName, sampleFileUrl, usesLocalService, version } from './config/settings'
 import { tabs } from './config/tabBar'
 import LaunchConsent from './LaunchConsent.vue'
 import { loadPage } from './pages/loadPage'
@@ -32,7 +32,7 @@ function start() {
 }
 
 setAppVersion(version)
-setSimulation(usesLocalService)
+setSimulation(usesLocalService, sampleFileUrl)
 ignoreStraySecondTaps()
 installKeyboardSupport()
 

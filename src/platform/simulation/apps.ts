@@ -4,6 +4,7 @@ import { persistentId, randomId } from '@/platform/deviceIds'
 import { askModal } from '@/platform/dialogs'
 import { setLaunchArguments } from '@/platform/runtime'
 import type { MiniProgram, MiniProgramCard, ShareService } from '@/platform/shareServices'
+import { chatFile } from './device'
 
 /** The same at every sign-in. */
 const accountId = persistentId('deviceAccountId')
@@ -66,11 +67,10 @@ async function shareCard({ title, miniProgram }: MiniProgramCard) {
 
 /** The launch arguments with which the mini program returns a chosen file. */
 function returnSampleFile(query: URLSearchParams) {
-  const url = `${location.origin}/storage/sample.pdf`
   const result = {
     uniCode: query.get('uniCode'),
     status: 'success',
-    data: [{ url, name: '示例作文.pdf' }],
+    data: [{ url: chatFile, name: '示例作文.pdf' }],
   }
   setLaunchArguments(JSON.stringify(result))
 }

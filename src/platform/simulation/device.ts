@@ -15,13 +15,16 @@ export interface SimulatedDevice {
 }
 
 let isAllowed = false
+/** The address of the file that the simulated WeChat has in its chats. */
+export let chatFile = ''
 
 /**
  * Called once at start-up, before the first page replaces the URL. Simulated apps sign in with
  * invented accounts, so this is only for a service that expects them.
  */
-export function setSimulation(allowed: boolean): void {
+export function setSimulation(allowed: boolean, fileInChat = ''): void {
   isAllowed = allowed
+  chatFile = fileInChat
   const choice = new URLSearchParams(location.search).get('device')
   if (!allowed || choice === null) return
   try {
