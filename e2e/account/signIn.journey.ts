@@ -170,7 +170,7 @@ it('simulates no other app for a real service, and says what is missing', async 
   await tap('微信登录')
   await see('您当前未安装微信，请使用其他方式登录')
   await tap('苹果登录')
-  await see('此处暂不支持苹果登录，请使用其他方式登录')
+  await see('此处不支持苹果登录，请使用其他方式登录')
   expect(posted.filter((url) => url.includes('/auth/login/'))).toEqual([])
 })
 
