@@ -4,7 +4,7 @@ import vue from '@vitejs/plugin-vue'
 import { defineConfig } from 'vitest/config'
 import { waitTimeout } from './e2e/support/timeouts.ts'
 import { chunkGroups } from './scripts/build/chunks.ts'
-import { pageFileList } from './scripts/build/pageFileList.ts'
+import { lateImports } from './scripts/build/lateImports.ts'
 import { singleIcons } from './scripts/build/singleIcons.ts'
 import { vantIconFont, vantStyles } from './scripts/build/vantStyles.ts'
 
@@ -24,7 +24,7 @@ const journeys = {
 }
 
 export default defineConfig({
-  plugins: [vue(), singleIcons, vantStyles, vantIconFont, pageFileList],
+  plugins: [vue(), singleIcons, vantStyles, vantIconFont, lateImports],
   resolve: {
     alias: {
       '@': folder('src'),

@@ -6,11 +6,13 @@ import { createPinia } from 'pinia'
 import { createApp } from 'vue'
 import App from './App.vue'
 import { onLaunch } from './appLaunch'
+import CrashedApp from './CrashedApp.vue'
 import { routes } from './config/routes'
 import { appName, sampleFileUrl, usesLocalService, version } from './config/settings'
 import { tabs } from './config/tabBar'
 import LaunchConsent from './LaunchConsent.vue'
 import { loadPage } from './pages/loadPage'
+import { handleCrash } from './platform/errorBoundary'
 import { installUploadInterceptor } from './platform/http'
 import { installKeyboardSupport } from './platform/keyboard'
 import { startPages } from './platform/pages'
@@ -23,6 +25,7 @@ import { uploadInterceptor } from './utils/upload/uploadInterceptor'
 
 function start() {
   const app = createApp(App)
+  handleCrash(app, () => createApp(CrashedApp).mount(document.body))
   initMonitoring()
   installUploadInterceptor(uploadInterceptor)
   app.use(createPinia())

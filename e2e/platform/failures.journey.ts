@@ -109,3 +109,34 @@ it('reports a page that crashes, keeps the way back, and offers its photos again
   await page.getByRole('button', { name: '第1张图片', exact: true }).waitFor()
   expect(await remark.inputValue()).toBe('周可欣')
 })
+
+it('offers a way out when the browser breaks off the update of a page', async () => {
+  const app = await openApp({ teacher: sampleTeacher, path: '/pages/zw/upload/index' })
+  const { page, see, seeTab, tap, allowErrors } = app
+  allowErrors(/on purpose/, /TypeError/)
+  const addEssayAndFail = async () => {
+    await page.evaluate(() => {
+      const { insertBefore } = Node.prototype
+      let calls = 0
+      Node.prototype.insertBefore = function <T extends Node>(node: T, next: Node | null) {
+        if ((calls += 1) === 3) {
+          Node.prototype.insertBefore = insertBefore
+          throw new DOMException('on purpose', 'NotFoundError')
+        }
+        return insertBefore.call(this, node, next) as T
+      }
+    })
+    await page.getByRole('button', { name: '添加下一份作文' }).click()
+    await see('页面出错了')
+  }
+  const remark = page.getByPlaceholder('备注（选填，如学生姓名）').first()
+  await remark.fill('周可')
+  await addEssayAndFail()
+  await tap('重试')
+  await tap('确定')
+  await expect.poll(() => remark.inputValue()).toBe('周可')
+
+  await addEssayAndFail()
+  await tap('返回首页')
+  await seeTab('首页')
+})

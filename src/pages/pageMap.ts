@@ -1,13 +1,14 @@
 import type { Component } from 'vue'
 
-/** Tells the bundler which files are pages. The built app never loads this module. */
+/** All pages but the home page. */
 const pages = import.meta.glob<{ default: Component }>([
   './**/*.vue',
   '!./index/index.vue',
   '!./**/components/**',
 ])
 
-/** Imports a page in development; resolves to undefined when there is no such file. */
-export async function importSourcePage(path: string): Promise<Component | undefined> {
-  return (await pages[`${path.replace(/^pages/, '.')}.vue`]?.())?.default
+/** Imports the page with this path, or the one that says that it isn't built yet. */
+export async function importPage(path: string): Promise<Component> {
+  const load = pages[`${path.replace(/^pages/, '.')}.vue`] ?? pages['./NotBuiltYet.vue']
+  return (await load()).default
 }

@@ -1,4 +1,4 @@
-import { onErrorCaptured, ref } from 'vue'
+import { onErrorCaptured, ref, type App } from 'vue'
 
 /** Vue names the source of an error in words in development, and by its number once built. */
 const whileRendering = /^(setup function|render function|component update)$|#runtime-(0|1|15)$/
@@ -10,10 +10,26 @@ const whileRendering = /^(setup function|render function|component update)$|#run
 export function useErrorBoundary() {
   const hasCrashed = ref(false)
   onErrorCaptured((error, _, source) => {
-    // Monitoring forwards what is written to console.error.
-    console.error(error)
+    report(error)
     if (whileRendering.test(source)) hasCrashed.value = true
     return false
   })
   return hasCrashed
 }
+
+/**
+ * Runs `replaceApp` after a crash that no boundary could contain. Vue cannot remove a view whose
+ * update was cut short, so the boundary around it fails as well.
+ */
+export function handleCrash(app: App, replaceApp: () => void) {
+  let hasCrashed = false
+  app.config.errorHandler = (error, _, source) => {
+    report(error)
+    if (hasCrashed || !whileRendering.test(source)) return
+    hasCrashed = true
+    replaceApp()
+  }
+}
+
+/** Monitoring forwards what is written to console.error. */
+const report = (error: unknown) => console.error(error)

@@ -61,15 +61,29 @@ export interface RequestDone {
 export type UploadSend = (options: UploadOptions) => Promise<HttpReply<string>>
 
 export async function request<T = unknown>(options: RequestOptions): Promise<HttpReply<T>> {
-  const { replyType = 'json', json, bytes } = options
-  const reply = await send({
+  const { method, replyType = 'json', json, bytes } = options
+  const sending = send({
     ...options,
     what: 'request',
     headers: withJsonType(options.headers, json),
     body: bytes ?? (json === undefined ? undefined : JSON.stringify(json)),
     replyType: replyType === 'blob' ? 'blob' : 'text',
   })
+  if (method !== 'GET') {
+    changes.add(sending)
+    void sending.catch(() => {}).finally(() => changes.delete(sending))
+  }
+  const reply = await sending
   return { ...reply, body: (replyType === 'json' ? parsed(reply.body) : reply.body) as T }
+}
+
+/** Requests that may be saving something. */
+const changes = new Set<Promise<unknown>>()
+
+/** Resolves when nothing is being saved any more, or after `longestWait` milliseconds. */
+export async function changesSettled(longestWait: number) {
+  const timeout = new Promise((resolve) => setTimeout(resolve, longestWait))
+  await Promise.race([Promise.allSettled(changes), timeout])
 }
 
 const plainUpload: UploadSend = (options) => {

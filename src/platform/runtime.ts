@@ -1,4 +1,3 @@
-import { request } from './http'
 import { simulatedDevice, type platformKinds } from './simulation/device'
 
 /** The device and the running app. */
@@ -100,27 +99,6 @@ export function openExternal(url: string): void {
   // These schemes would run or show their content with the app's own origin.
   else if (/^(javascript|data|blob):$/.test(protocol)) console.warn('runtime: address not opened')
   else location.assign(url)
-}
-
-/** Reloads the app at its first page. */
-export function restartApp(): void {
-  location.replace(import.meta.env.BASE_URL)
-}
-
-/**
- * Fetches the newest version of the web app, bypassing the cache; the next start runs it.
- * 'rejected': the reply was not the app, for example a hotel network's login page.
- */
-export async function fetchNewestApp(): Promise<'done' | 'offline' | 'unavailable' | 'rejected'> {
-  const reply = await request<string>({
-    method: 'GET',
-    url: new URL(import.meta.env.BASE_URL, location.origin).href,
-    headers: { 'cache-control': 'no-cache' },
-    replyType: 'text',
-  }).catch(() => undefined)
-  if (!reply) return 'offline'
-  if (reply.status !== 200) return 'unavailable'
-  return /id=["']?app\b/.test(reply.body) ? 'done' : 'rejected'
 }
 
 /** A browser closes only an installed app's window; elsewhere a blank page is left. */

@@ -1,6 +1,5 @@
 export { decodeQueryValue } from './address'
 export { hasLayer } from './backButton'
-export { importBuiltPage, pageFileList } from './builtPages'
 export {
   onPageHide,
   onPageLoad,

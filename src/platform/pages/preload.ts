@@ -25,7 +25,7 @@ function preload(path: string) {
   if (loadedViews.has(path) || queued.has(path)) return
   queued.add(path)
   queue = Promise.all([queue, framePainted()])
-    .then(() => loadView(path))
+    .then(() => loadView(path, true))
     // Opening the page tries again, and reports the failure.
     .catch(() => {})
     .finally(() => queued.delete(path))

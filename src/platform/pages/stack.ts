@@ -143,6 +143,16 @@ export function rebuildPagesBeneath() {
   )
 }
 
+/**
+ * Runs `leave`, which loads a new document, once the history rests: a move would cancel the load.
+ * Never resolves, so that no other navigation follows.
+ */
+export const leaveDocument = (leave: () => unknown) =>
+  queueNavigation<never>('leave', async () => {
+    await leave()
+    return new Promise(() => {})
+  })
+
 let lastNavigation: Promise<unknown> = Promise.resolve()
 const pendingNavigations = new Map<string, Promise<unknown>>()
 

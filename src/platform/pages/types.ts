@@ -26,8 +26,8 @@ export interface PageTable {
   appName: string
   routes: PageRoute[]
   tabs: Tab[]
-  /** Loads the view of a page by its path. */
-  load: (path: string) => Promise<Component>
+  /** Loads the view of a page by its path; `isPreload` when nobody waits for it yet. */
+  load: (path: string, isPreload?: boolean) => Promise<Component>
 }
 
 /** What the app shows in the place of a page: the platform has no views of its own for that. */

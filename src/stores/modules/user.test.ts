@@ -2,7 +2,7 @@ import { createPinia, setActivePinia } from 'pinia'
 import { describe, expect, it, vi } from 'vitest'
 import { watchEffect } from 'vue'
 import { relaunch, topRoute } from '@/platform/pages'
-import * as runtime from '@/platform/runtime'
+import * as release from '@/platform/release'
 import { openTestPage, storedValues, stubService } from '@/testSupport'
 import { useIdentityStore } from './identity'
 import { useUserStore } from './user'
@@ -148,7 +148,7 @@ it("keeps the session and the teacher's work when a sign-in reply is empty", () 
 })
 
 it('restarts this window only when another window changes the teacher', async () => {
-  vi.spyOn(runtime, 'restartApp').mockReturnValue()
+  vi.spyOn(release, 'restartApp').mockResolvedValue(undefined as never)
   await openTestPage('/pages/index/index')
   const here = useUserStore()
   here.setLoginInfo(session(1))
@@ -168,5 +168,5 @@ it('restarts this window only when another window changes the teacher', async ()
   elsewhere.setLoginInfo(session(2))
   fireStorageEvent()
   expect([here.token, here.userInfo?.id]).toEqual(['new token', 1])
-  expect(runtime.restartApp).toHaveBeenCalled()
+  expect(release.restartApp).toHaveBeenCalled()
 })

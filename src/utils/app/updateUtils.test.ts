@@ -31,12 +31,19 @@ describe('the dialog', () => {
     return dialogs.modals[0]
   }
 
-  it('leads to the store, and a forced update cannot be refused', async () => {
-    const dialog = await check('ios', { ...all, iosForceUpdate: true })
-    expect(dialog).toMatchObject({ confirmText: '去更新', showCancel: false })
+  it('leads to the store once for each version, and a forced one can be refused', async () => {
+    const forced = { ...all, iosForceUpdate: true }
+    const dialog = await check('ios', forced)
+    expect(dialog.confirmText).toBe('去更新')
+    expect(dialog.showCancel).not.toBe(false)
     dialog.answer('confirmed')
     await flushPromises()
     expect(open).toHaveBeenCalledOnce()
+
+    expect(await check('ios', forced)).toBeUndefined()
+    const next = await check('ios', { ...forced, iosVersion: 350 })
+    expect(next.title).toBe('发现新版本')
+    next.answer('refused')
   })
 
   it.each([
@@ -45,7 +52,7 @@ describe('the dialog', () => {
     [undefined, 0, undefined],
   ])('hands the package %s to the phone', async (fileUrl, opened, toast) => {
     const dialog = await check('android', { ...all, apkInfo: { versionName: '3.1', fileUrl } })
-    expect(dialog).toMatchObject({ title: '发现新版本 v3.1', showCancel: true })
+    expect(dialog).toMatchObject({ title: '发现新版本 v3.1' })
     dialogs.toast = undefined
     dialog.answer('confirmed')
     await flushPromises()
@@ -54,11 +61,15 @@ describe('the dialog', () => {
   })
 })
 
+const release = (script: string) => `<div id=app></div><script type=module src=${script}></script>`
+
 it.each([
-  ['<div id=app></div>', '更新完成', undefined],
+  [release('/new.js'), '更新完成', undefined],
+  [release('/running.js'), undefined, '当前已是最新版本'],
   ['<form>Wi-Fi</form>', '更新失败', undefined],
   [undefined, undefined, '下载失败'],
 ])('an update that gives %s', async (page, title, toast) => {
+  document.body.innerHTML = release('/running.js')
   dialogs.toast = undefined
   stubService(() => {
     if (!page) throw new Error('offline')

@@ -1,0 +1,70 @@
+import { changesSettled, request } from './http'
+import { goToFirstEntry } from './pages/browserHistory'
+import { leaveDocument } from './pages/stack'
+
+/*
+ * A browser runs the release that it found at launch. Its host has only the newest one, so a file
+ * that was not loaded before a release is gone afterwards.
+ */
+
+/** Its hash changes with every file of the app. */
+const entryScript = (page: Document) =>
+  page.querySelector('script[type=module][src]')?.getAttribute('src')
+
+/**
+ * Looks for a newer release on the app's host, past the cache; the next start then runs it.
+ * 'rejected': the reply was not the app, for example a hotel network's login page.
+ */
+export async function findNewerRelease(): Promise<
+  { entry: string } | 'none' | 'offline' | 'unavailable' | 'rejected'
+> {
+  const reply = await request<string>({
+    method: 'GET',
+    url: new URL(import.meta.env.BASE_URL, location.origin).href,
+    headers: { 'cache-control': 'no-cache' },
+    replyType: 'text',
+    timeout: 10_000,
+  }).catch(() => undefined)
+  if (!reply) return 'offline'
+  if (reply.status !== 200) return 'unavailable'
+  const page = new DOMParser().parseFromString(reply.body, 'text/html')
+  const entry = page.getElementById('app') && entryScript(page)
+  if (!entry) return 'rejected'
+  return entry === entryScript(document) ? 'none' : { entry }
+}
+
+/** Starts the app again at its first page. */
+export const restartApp = () =>
+  leaveDocument(async () => {
+    await goToFirstEntry()
+    location.replace(import.meta.env.BASE_URL)
+  })
+
+/** The host has answered, but without the file. */
+export class MissingFileError extends Error {
+  override name = 'MissingFileError'
+}
+
+/**
+ * Reloads the open pages, and the one that is being opened, when a file is missing because of a
+ * newer release. Otherwise the app stays, and this resolves.
+ */
+export async function reloadIfReplaced(error: unknown): Promise<void> {
+  if (!(error instanceof MissingFileError)) return
+  const newer = await findNewerRelease()
+  if (typeof newer === 'string' || !isFirstReloadFor(newer.entry)) return
+  await changesSettled(10_000)
+  await leaveDocument(() => location.reload())
+}
+
+/** Hosts that still mix both releases would otherwise keep the app reloading. */
+function isFirstReloadFor(release: string): boolean {
+  try {
+    const earlier = sessionStorage.getItem('reloadedFor') ?? ''
+    if (earlier.includes(release)) return false
+    sessionStorage.setItem('reloadedFor', `${earlier} ${release}`)
+    return true
+  } catch {
+    return false
+  }
+}
