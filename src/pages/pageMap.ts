@@ -1,6 +1,9 @@
 import type { Component } from 'vue'
 
-/** All pages but the home page. */
+/**
+ * All pages but the home page. In the built app this map names their files. It is part of the first
+ * load, because a request for it would delay every preload.
+ */
 const pages = import.meta.glob<{ default: Component }>([
   './**/*.vue',
   '!./index/index.vue',
