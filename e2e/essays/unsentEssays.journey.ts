@@ -39,6 +39,27 @@ it('keeps the essays of two windows apart, until one is done with them', async (
   expect(await reopen(page)).toEqual(['乙', '甲一'])
 })
 
+it('has one camera at a time for the same essays', async () => {
+  const { page, see, tap } = await openApp({ teacher: sampleTeacher, path: upload })
+  await isLoaded(page)
+  await tap('添加图片')
+  await tap('连拍提交(支持多栏)')
+  await see('第1篇')
+
+  const duplicate = await page.context().newPage()
+  await duplicate.goto(page.url())
+  await duplicate.getByText('这些作文已在另一个窗口打开').waitFor()
+  await duplicate.locator('a[aria-current=page]', { hasText: '首页' }).waitFor()
+
+  // The one that was there first also goes on after a reload.
+  await duplicate.close()
+  await page.reload()
+  await tap('拍照')
+  await page.locator('.finish.ready').waitFor()
+  await tap('完成')
+  await see('检测到您有上次未提交的图片')
+})
+
 it('says once that a full phone keeps nothing new, and still has what it kept', async () => {
   const { page, see, tap, allowErrors } = await openApp({ teacher: sampleTeacher, path: upload })
   allowErrors(/was not saved/)

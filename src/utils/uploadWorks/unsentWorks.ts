@@ -20,9 +20,18 @@ import {
  */
 const unsentKey = draftKey<[works: CardWork[], standard?: GradingStandard]>('unsent')
 
-let latestName = worksName
+/** The names that this window's open upload pages use, the latest last. */
+const openNames: string[] = []
+
 /** The name under which the upload page that was opened last stores its works. */
-export const latestWorksName = () => latestName
+export const latestWorksName = () => openNames.at(-1) ?? worksName
+
+/**
+ * Reserves an upload page's works for its camera, which after a reload is alone. Undefined when
+ * another window has them, as in a duplicated tab.
+ */
+export const reserveForCamera = async (name: string) =>
+  openNames.includes(name) ? () => {} : reserveName(name)
 
 /**
  * Gives an upload page a name for its works that no other open page uses, in this window or another
@@ -42,8 +51,15 @@ export async function openWorksDraft() {
     const name = `${worksName}_${generateLocalId()}`
     own = { name, release: await reserveName(name) }
   }
-  latestName = own.name
-  return own
+  const { name, release } = own
+  openNames.push(name)
+  return {
+    name,
+    release() {
+      openNames.splice(openNames.lastIndexOf(name), 1)
+      release?.()
+    },
+  }
 }
 
 /** Moves the works under that name to the unsent ones. False when the storage refuses it. */
@@ -53,7 +69,7 @@ function keepAside(name: string): boolean {
   const standardKey = standardKeyOf(name)
   const fromCamera = cameraKey.get() ?? []
   const fromPage = pageKey.get() ?? []
-  const standard = standardKey.get()
+  const standard = standardKey.get() ?? unsentKey.get()?.[1]
   if (!fromCamera.length && !fromPage.length) return true
 
   for (const key of [cameraKey, pageKey, standardKey]) key.remove()

@@ -55,9 +55,9 @@ export function useCameraEssays({ storageKey, position, ...capture }: Options) {
   }
 
   function saveDraft(now: UploadWorkItem[]) {
-    const isEmpty = now.length === 1 && !now[0].name && !essays[0].list.pictures.length
-    if (isEmpty) draftKey.remove()
-    else draftKey.set(now)
+    // Without pictures there is nothing that the opener lacks.
+    if (essays.some(({ list }) => list.pictures.length)) draftKey.set(now)
+    else draftKey.remove()
   }
 
   function add() {
