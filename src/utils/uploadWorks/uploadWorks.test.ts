@@ -41,7 +41,7 @@ test("unsent works are offered with their standard, up to today's quota", async 
   expect(await offered).toEqual({ id: 'spring' })
   expect(ids(page.works.value).slice(0, -1)).toEqual(['a', 'b'])
 
-  await page.clearDraft()
+  await page.clearDraft(page.toSubmit())
   const nextDay = await openPage()
   const rest = nextDay.offerUnsent(60)
   await answer('confirmed')
@@ -84,6 +84,27 @@ test("after a crash, the camera's works are restored together with the page's", 
   await offered
   expect(ids(page.works.value)).toEqual(['b', 'new', 'a'])
   expect(page.works.value[0]).toEqual({ ...work('b', '2'), typedText: '我的妈妈' })
+})
+
+test('a submission deletes only the works that it sent', async () => {
+  const page = await openPage()
+  page.works.value = [work('sent', '1')]
+  const sent = page.toSubmit()
+  page.works.value = [work('restored', '2'), ...page.works.value]
+  await page.clearDraft(sent)
+  page.works.value[1].name = 'a late change'
+  await flushPromises()
+  expect(storedValues.get('imgList')).toEqual([work('restored', '2')])
+})
+
+test('a page that starts with pictures finds its work again after a reload', async () => {
+  const images = [{ imgUrl: '1' }, { imgUrl: '2' }]
+  storedValues.set('imgList', [work('a', '2'), work('other', '3')])
+  storedValues.set('questionZw', { id: 'spring' })
+  const page = await openPage()
+  expect(await page.startWith(images)).toEqual({ id: 'spring' })
+  expect(page.works.value).toEqual([work('a', '2')])
+  expect(storedValues.get('unsent')).toEqual([[work('other', '3')], { id: 'spring' }])
 })
 
 test('typed text goes with its card, and is not submitted', async () => {

@@ -1,5 +1,5 @@
 import { computed, onScopeDispose, ref, watch } from 'vue'
-import type { UploadWorkItem } from '@/api/essays/essays'
+import type { AnswerImage, UploadWorkItem } from '@/api/essays/essays'
 import type { GradingStandard } from '@/api/questions/questions'
 import { askModal, toast } from '@/platform/dialogs'
 import { openPage } from '@/platform/pages'
@@ -21,7 +21,7 @@ interface Options {
   standard: () => GradingStandard
 }
 
-const newWork = (images: UploadWorkItem['userImgAnswerList'] = []): CardWork => ({
+const newWork = (images: AnswerImage[] = []): CardWork => ({
   _id: generateLocalId(),
   name: '',
   userImgAnswerList: images,
@@ -37,7 +37,7 @@ export function useUploadWorks({ noun, standard }: Options) {
   const draftName = ref<string>()
   const whenOpened = openWorksDraft()
   void whenOpened.then(({ name }) => (draftName.value = name))
-  onScopeDispose(() => whenOpened.then(({ release }) => release?.()))
+  onScopeDispose(() => whenOpened.then(({ release }) => release()))
 
   const isEmpty = (work: CardWork) =>
     !work.name && !work.typedText && !work.userImgAnswerList.length && !picturesOf(work._id).length
@@ -110,6 +110,8 @@ export function useUploadWorks({ noun, standard }: Options) {
     if (hasPendingUploads()) return
     const { name } = await whenOpened
     saveDraft()
+    // A page that is still empty stores no standard, but the camera's works need one after a crash.
+    standardKeyOf(name).set(standard())
     const query = `position=${index}&storageKey=${encodeURIComponent(name)}`
     await openPage(`/pages/zw/upload/custom-camera?${query}`, {
       on: { reloadPage: ({ imgList }) => (works.value = mergeWorks(works.value, imgList)) },
@@ -152,11 +154,30 @@ export function useUploadWorks({ noun, standard }: Options) {
   const toSubmit = (): UploadWorkItem[] =>
     works.value.map(({ _id, name, userImgAnswerList }) => ({ _id, name, userImgAnswerList }))
 
-  /** Deletes the draft once the works are submitted. */
-  async function clearDraft() {
-    discard(works.value)
+  /** Deletes the draft of the submitted works. Any that came to the page meanwhile are kept. */
+  async function clearDraft(submitted: UploadWorkItem[]) {
     const { name } = await whenOpened
-    removeDraft(name)
+    // A late change, before the page closes, must not store the submitted works again.
+    draftName.value = undefined
+    discard(submitted)
+    const ids = new Set(submitted.map(({ _id }) => _id))
+    const rest = works.value.filter((work) => !ids.has(work._id))
+    if (rest.length) worksKeyOf(name).set(rest)
+    else removeDraft(name)
+  }
+
+  /**
+   * Begins with one work that has these pictures. After a reload it is among the unsent works, and
+   * its grading standard is returned.
+   */
+  async function startWith(images: AnswerImage[]) {
+    await whenOpened
+    const isSame = ({ userImgAnswerList }: CardWork) =>
+      userImgAnswerList.some(({ imgUrl }) => images.some((image) => image.imgUrl === imgUrl))
+    const earlier = unsentWorks().find(isSame)
+    const taken = earlier && takeUnsentWorks([earlier])
+    works.value = taken?.works ?? [newWork(images)]
+    return taken?.standard
   }
 
   return {
@@ -169,7 +190,7 @@ export function useUploadWorks({ noun, standard }: Options) {
     areReady,
     toSubmit,
     clearDraft,
-    startWith: (images: UploadWorkItem['userImgAnswerList']) => (works.value = [newWork(images)]),
+    startWith,
   }
 }
 
