@@ -1,4 +1,5 @@
 import { apiClient } from '@/api/apiClient'
+import { requireList } from '@/utils/lists/listReplies'
 
 declare module '@/api/calls' {
   interface Calls {
@@ -9,10 +10,18 @@ declare module '@/api/calls' {
 }
 
 /** Renders typed text as a picture of an essay sheet; returns its address. */
-export const text2Img = (text?: string) => apiClient.post('/user/zw/info/text2Img', { text })
+export async function text2Img(text?: string): Promise<string> {
+  const address = await apiClient.post('/user/zw/info/text2Img', { text })
+  if (!address || typeof address !== 'string') throw new Error('The reply has no picture')
+  return address
+}
 
 /** One picture for each page of a stored PDF. */
-export const file2Img = (fileUrl: string) => apiClient.post('/user/zw/info/file2Img', { fileUrl })
+export async function file2Img(fileUrl: string): Promise<string[]> {
+  const pages = requireList(await apiClient.post('/user/zw/info/file2Img', { fileUrl }))
+  if (!pages.length) throw new Error('The reply has no pictures')
+  return pages
+}
 
 /** Cuts a stored picture into its columns, in reading order; none when it has no columns. */
 export const requestColumnSplit = (request: { imgUrl: string }) =>
