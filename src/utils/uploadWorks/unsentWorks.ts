@@ -20,18 +20,22 @@ import {
  */
 const unsentKey = draftKey<[works: CardWork[], standard?: GradingStandard]>('unsent')
 
-/** The names that this window's open upload pages use, the latest last. */
-const openNames: string[] = []
+let latestName = worksName
 
 /** The name under which the upload page that was opened last stores its works. */
-export const latestWorksName = () => openNames.at(-1) ?? worksName
+export const latestWorksName = () => latestName
+
+/** The names that this window's open upload pages have reserved. */
+const ownNames = new Set<string>()
 
 /**
- * Reserves an upload page's works for its camera, which after a reload is alone. Undefined when
- * another window has them, as in a duplicated tab.
+ * Reserves an upload page's works for its camera: after a reload or an expired session, that page
+ * is no longer beneath it. Undefined when another window has them, as in a duplicated tab.
  */
-export const reserveForCamera = async (name: string) =>
-  openNames.includes(name) ? () => {} : reserveName(name)
+export async function reserveForCamera(name: string) {
+  const release = await reserveName(name)
+  return release ?? (ownNames.has(name) ? () => {} : undefined)
+}
 
 /**
  * Gives an upload page a name for its works that no other open page uses, in this window or another
@@ -52,11 +56,12 @@ export async function openWorksDraft() {
     own = { name, release: await reserveName(name) }
   }
   const { name, release } = own
-  openNames.push(name)
+  latestName = name
+  ownNames.add(name)
   return {
     name,
     release() {
-      openNames.splice(openNames.lastIndexOf(name), 1)
+      ownNames.delete(name)
       release?.()
     },
   }
