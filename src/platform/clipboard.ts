@@ -1,12 +1,19 @@
-/** Rejects when the text did not reach the clipboard. */
-export async function copyText(text: string): Promise<void> {
+/**
+ * Copies a text, which may still be loading. Rejects when it could not be loaded, or did not reach
+ * the clipboard.
+ */
+export async function copyText(text: string | Promise<string>): Promise<void> {
   try {
-    await navigator.clipboard.writeText(text)
+    if (typeof text === 'string') await navigator.clipboard.writeText(text)
+    // Once the text is there, the tap is over, and Safari refuses to copy.
+    else await navigator.clipboard.write([new ClipboardItem({ 'text/plain': asBlob(text) })])
   } catch {
     // Without https, and in older web views, only `execCommand` works.
-    if (!copySelection(text)) throw new Error('clipboard:fail')
+    if (!copySelection(await text)) throw new Error('clipboard:fail')
   }
 }
+
+const asBlob = async (text: Promise<string>) => new Blob([await text], { type: 'text/plain' })
 
 function copySelection(text: string): boolean {
   const area = document.createElement('textarea')
