@@ -2,7 +2,17 @@ import { expect, it, onTestFinished, vi } from 'vitest'
 import { dialogs } from '@/platform/dialogs'
 import { copyToClipboard } from './copyToClipboard'
 
-it('hands the clipboard a text that is still loading, since Safari copies only during the tap', async () => {
+it.each([
+  ['the browser copies it', true, '全文已复制'],
+  ['the browser refuses', false, '复制失败，请尝试手动复制内容'],
+])('%s', async (_, accepts, notice) => {
+  const written = accepts ? Promise.resolve() : Promise.reject(new Error('NotAllowedError'))
+  vi.spyOn(navigator.clipboard, 'writeText').mockReturnValue(written)
+  await copyToClipboard('春天来了', '全文已复制')
+  expect(dialogs.toast?.text).toBe(notice)
+})
+
+it('hands over a text that is still loading, because Safari copies only during the tap', async () => {
   let copied: Promise<Blob> | undefined
   vi.stubGlobal('ClipboardItem', function (this: object, data: object) {
     Object.assign(this, data)
@@ -15,12 +25,11 @@ it('hands the clipboard a text that is still loading, since Safari copies only d
   onTestFinished(() => void vi.unstubAllGlobals())
 
   let arrive!: (text: string) => void
-  const copying = copyToClipboard(new Promise((resolve) => (arrive = resolve)), '全文已复制')
+  const copying = copyToClipboard(new Promise((resolve) => (arrive = resolve)))
   expect(copied).toBeDefined()
   arrive('亲爱的爸爸')
   expect(await copying).toBe(true)
   expect(await (await copied)!.text()).toBe('亲爱的爸爸')
-  expect(dialogs.toast?.text).toBe('全文已复制')
 
   await expect(copyToClipboard(Promise.reject(new Error('offline')))).rejects.toThrow('offline')
 })
