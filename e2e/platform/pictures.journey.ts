@@ -76,6 +76,13 @@ it('turns a photo upright, however the camera was held', async () => {
   expect(await upright()).toEqual(expected)
 })
 
+it('turns a thumbnail upright too, which the browser may decode at a smaller size', async () => {
+  const thumbnail = await run(async ({ samplePhoto, reducePicture, describePicture }) =>
+    describePicture(await reducePicture(await samplePhoto(6), 16)),
+  )
+  expect(thumbnail).toBe('16×32 blue red yellow green')
+})
+
 it('clips the upright picture before it turns what is left', async () => {
   const left = await run(async ({ samplePhoto, compressPicture, describePicture }) => {
     const clip = { left: 0, top: 0, width: 16, height: 64 }

@@ -1,4 +1,5 @@
 import { readFile, writeFile } from '@/platform/files'
+import { processPicture } from '@/platform/pictures/workerPool'
 
 /** Saved before the journey deletes it to imitate an older browser. */
 const Canvas = OffscreenCanvas
@@ -31,6 +32,10 @@ function exif(orientation: number) {
   part.forEach((value, index) => data.setUint16(index * 2, value))
   return data.buffer
 }
+
+/** As useThumbnail makes it. */
+export const reducePicture = async (path: string, shortSide: number) =>
+  writeFile('tmp', 'small.jpeg', await processPicture(() => readFile(path), { shortSide }))
 
 /** Size and corners of a picture, row by row, such as '64×32 red green blue yellow'. */
 export async function describePicture(path: string): Promise<string> {

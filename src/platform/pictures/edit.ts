@@ -27,7 +27,7 @@ const maxPixels = 4096 * 4096
 
 /** A new JPEG picture. Runs in the worker, and on the page where workers have no canvas. */
 export async function editPicture(source: Source, edit: Edit): Promise<Blob> {
-  const { image, orientation } = await decode(source)
+  const { image, orientation } = await decode(source, edit)
   let canvas
   try {
     canvas = draw(image, orientation, edit)
@@ -37,10 +37,41 @@ export async function editPicture(source: Source, edit: Edit): Promise<Blob> {
   return encode(canvas, edit.quality ?? 80)
 }
 
-async function decode(source: Source): Promise<{ image: Frame; orientation: Orientation }> {
+async function decode(
+  source: Source,
+  { shortSide, clip }: Edit,
+): Promise<{ image: Frame; orientation: Orientation }> {
   if (!(source instanceof Blob)) return { image: source, orientation: 'up' }
   const { orientation, unrotated } = await extractOrientation(source)
-  return { image: await createImageBitmap(unrotated), orientation }
+  const small = shortSide && !clip && (await decodeReduced(unrotated, shortSide))
+  return { image: small || (await createImageBitmap(unrotated)), orientation }
+}
+
+/**
+ * Some browsers can decode a JPEG at a fraction of its size, in less time and with little memory.
+ * Undefined where they cannot, or when the result would be too small.
+ */
+async function decodeReduced(file: Blob, shortSide: number): Promise<Frame | undefined> {
+  if (typeof ImageDecoder === 'undefined') return undefined
+  // The browser takes the largest fraction that fits into this area.
+  const side = 2 * shortSide
+  const data = await file.arrayBuffer()
+  try {
+    const decoder = new ImageDecoder({
+      type: file.type,
+      data,
+      transfer: [data],
+      desiredWidth: side,
+      desiredHeight: side,
+    })
+    const { image } = await decoder.decode()
+    decoder.close()
+    if (Math.min(image.displayWidth, image.displayHeight) >= shortSide) return image
+    image.close()
+  } catch {
+    // The file's type may be missing or wrong; the usual decoder finds out by itself.
+  }
+  return undefined
 }
 
 const sizeOf = (image: Frame): Size =>

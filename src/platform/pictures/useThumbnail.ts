@@ -37,11 +37,13 @@ function free(url?: string) {
 async function createThumbnail(address: string, size: number, isStale: () => boolean) {
   const isFile = isFilePath(address)
   try {
-    // Downloaded outside the worker queue, so that a slow network does not block other pictures.
-    const loaded = isFile ? undefined : await readPicture(address)
+    // Downloaded outside the worker queue, so that a slow network does not block other pictures. A
+    // temporary file is opened now, because it may be uploaded and removed before its turn.
+    const isOnDisk = isFile && !address.startsWith('tmp/')
+    const opened = isOnDisk ? undefined : await readPicture(address)
     const read = async () => {
       if (isStale()) throw new Error('no longer wanted')
-      return loaded ?? readPicture(address)
+      return opened ?? readPicture(address)
     }
     return URL.createObjectURL(await processPicture(read, { shortSide: size }))
   } catch {
