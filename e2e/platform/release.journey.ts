@@ -1,3 +1,4 @@
+import { createCanvas } from '@napi-rs/canvas'
 import type { Page } from 'playwright-core'
 import { expect, it, onTestFinished } from 'vitest'
 import { sampleEssays } from '@service/areas/essays/samples'
@@ -50,6 +51,36 @@ it('reloads once after a release, arrives at the tapped page and keeps what was 
   await see('检测到您有上次未提交的图片，是否继续编辑')
   await tap('确定')
   await expect.poll(() => remark.first().inputValue()).toBe('周可')
+})
+
+it('reloads only when picked photos are on the disk', async () => {
+  const app = await openApp({ teacher: sampleTeacher, path: '/pages/zw/upload/index' })
+  const { page, see, tap, allowErrors } = app
+  allowErrors(...expectedErrors)
+  const tiles = page.getByRole('button', { name: /^第\d张图片$/ })
+  const buffer = createCanvas(300, 400).toBuffer('image/jpeg')
+  async function pick(count: number) {
+    await tap('添加图片')
+    const chooser = page.waitForEvent('filechooser')
+    await tap('从相册中选取')
+    await (
+      await chooser
+    ).setFiles(Array(count).fill({ name: 'a.jpg', mimeType: 'image/jpeg', buffer }))
+  }
+  // The page then writes the files itself, where they can be slowed down.
+  await page.route('**/worker-*', (route) => route.abort())
+  await pick(1)
+  await tiles.locator('img').waitFor()
+  await page.getByText('上传中').waitFor({ state: 'detached' })
+  await release(page)
+  await page.evaluate(slowDownDisk)
+  await pick(4)
+  const reloaded = page.waitForEvent('load')
+  await tap('第1张图片')
+  await reloaded
+  await see('检测到您有上次未提交的图片，是否继续编辑')
+  await tap('确定')
+  await expect.poll(() => tiles.count()).toBe(5)
 })
 
 it('opens a viewer at the second tap after a release', async () => {
@@ -110,3 +141,12 @@ it('offers an update only when the host has one, and restarts into it', async ()
   await seeTab('首页')
   expect(await runsNextRelease(page)).toBe(1)
 })
+
+/** Runs in the browser: the photos reach the disk one after the other, in half a second each. */
+function slowDownDisk() {
+  const read = Blob.prototype.arrayBuffer
+  Blob.prototype.arrayBuffer = async function () {
+    await new Promise((resolve) => setTimeout(resolve, 500))
+    return read.call(this)
+  }
+}

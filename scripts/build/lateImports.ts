@@ -8,6 +8,15 @@ export const lateImports: Plugin = {
   name: 'late-imports',
   apply: 'build',
   enforce: 'pre',
+  config: () => ({
+    build: {
+      modulePreload: {
+        // Vite leaves out the script of a module that needs no other file.
+        resolveDependencies: (script, files, { hostType }) =>
+          hostType === 'js' ? [...new Set([script, ...files])] : files,
+      },
+    },
+  }),
   load: {
     filter: { id: /^\0vite\/preload-helper/ },
     handler: () => `export { lateImport as __vitePreload } from '/src/platform/lateImport.ts'`,

@@ -14,6 +14,7 @@ import { onScopeDispose, ref, watch, type Ref } from 'vue'
 import { runTransaction } from './disk/disk'
 import { FileError } from './disk/FileError'
 import { readBytes, writeBytes } from './disk/workerClient'
+import { finishBeforeReload } from './unfinishedWork'
 
 export { FileError }
 export type Folder = 'tmp' | 'documents' | 'saved' | 'drafts'
@@ -94,5 +95,5 @@ function newPath(folder: Folder, typedName: string) {
 
 async function put(path: string, file: Blob, replace: boolean) {
   if (path.startsWith('tmp/')) temporary.set(path, file)
-  else await writeBytes(path, file, replace)
+  else await finishBeforeReload(writeBytes(path, file, replace))
 }

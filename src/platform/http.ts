@@ -1,3 +1,5 @@
+import { finishBeforeReload } from './unfinishedWork'
+
 /**
  * The app's HTTP client. Any status resolves; only a request without a reply rejects, and its error
  * never contains the URL, the headers or the body.
@@ -69,21 +71,8 @@ export async function request<T = unknown>(options: RequestOptions): Promise<Htt
     body: bytes ?? (json === undefined ? undefined : JSON.stringify(json)),
     replyType: replyType === 'blob' ? 'blob' : 'text',
   })
-  if (method !== 'GET') {
-    changes.add(sending)
-    void sending.catch(() => {}).finally(() => changes.delete(sending))
-  }
-  const reply = await sending
+  const reply = await (method === 'GET' ? sending : finishBeforeReload(sending))
   return { ...reply, body: (replyType === 'json' ? parsed(reply.body) : reply.body) as T }
-}
-
-/** Requests that may be saving something. */
-const changes = new Set<Promise<unknown>>()
-
-/** Resolves when nothing is being saved any more, or after `longestWait` milliseconds. */
-export async function changesSettled(longestWait: number) {
-  const timeout = new Promise((resolve) => setTimeout(resolve, longestWait))
-  await Promise.race([Promise.allSettled(changes), timeout])
 }
 
 const plainUpload: UploadSend = (options) => {

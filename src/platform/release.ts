@@ -1,6 +1,7 @@
-import { changesSettled, request } from './http'
+import { request } from './http'
 import { goToFirstEntry } from './pages/browserHistory'
 import { leaveDocument } from './pages/stack'
+import { workFinished } from './unfinishedWork'
 
 /*
  * A browser runs the release that it found at launch. Its host has only the newest one, so a file
@@ -16,7 +17,7 @@ const entryScript = (page: Document) =>
  * 'rejected': the reply was not the app, for example a hotel network's login page.
  */
 export async function findNewerRelease(): Promise<
-  { entry: string } | 'none' | 'offline' | 'unavailable' | 'rejected'
+  'newer' | 'none' | 'offline' | 'unavailable' | 'rejected'
 > {
   const reply = await request<string>({
     method: 'GET',
@@ -30,7 +31,7 @@ export async function findNewerRelease(): Promise<
   const page = new DOMParser().parseFromString(reply.body, 'text/html')
   const entry = page.getElementById('app') && entryScript(page)
   if (!entry) return 'rejected'
-  return entry === entryScript(document) ? 'none' : { entry }
+  return entry === entryScript(document) ? 'none' : 'newer'
 }
 
 /** Starts the app again at its first page. */
@@ -51,20 +52,13 @@ export class MissingFileError extends Error {
  */
 export async function reloadIfReplaced(error: unknown): Promise<void> {
   if (!(error instanceof MissingFileError)) return
-  const newer = await findNewerRelease()
-  if (typeof newer === 'string' || !isFirstReloadFor(newer.entry)) return
-  await changesSettled(10_000)
-  await leaveDocument(() => location.reload())
-}
-
-/** Hosts that still mix both releases would otherwise keep the app reloading. */
-function isFirstReloadFor(release: string): boolean {
-  try {
-    const earlier = sessionStorage.getItem('reloadedFor') ?? ''
-    if (earlier.includes(release)) return false
-    sessionStorage.setItem('reloadedFor', `${earlier} ${release}`)
-    return true
-  } catch {
-    return false
-  }
+  if ((await findNewerRelease()) !== 'newer') return
+  // For a while after a release, some hosts answer with either one: don't reload again and again.
+  const lastReload = Number(sessionStorage.getItem('reloadedAt'))
+  if (Date.now() - lastReload < 60_000) return
+  await workFinished(60_000)
+  await leaveDocument(() => {
+    sessionStorage.setItem('reloadedAt', String(Date.now()))
+    location.reload()
+  })
 }

@@ -1,3 +1,4 @@
+import { createQueue } from '@/platform/createQueue'
 import { FileError } from './FileError'
 
 interface StoredFile {
@@ -6,13 +7,17 @@ interface StoredFile {
   bytes: ArrayBuffer
 }
 
+/** Writes run one at a time: thirty photos at once would exhaust the memory. */
+const writeQueue = createQueue()
+
 /** Resolves once the file is durably written. */
-export async function writeBytes(path: string, file: Blob, replace: boolean): Promise<void> {
-  const entry: StoredFile = { type: file.type, bytes: await file.arrayBuffer() }
-  await runTransaction('readwrite', (store) =>
-    replace ? store.put(entry, path) : store.add(entry, path),
-  )
-}
+export const writeBytes = (path: string, file: Blob, replace: boolean): Promise<void> =>
+  writeQueue(async () => {
+    const entry: StoredFile = { type: file.type, bytes: await file.arrayBuffer() }
+    await runTransaction('readwrite', (store) =>
+      replace ? store.put(entry, path) : store.add(entry, path),
+    )
+  })
 
 export async function readBytes(path: string): Promise<Blob | undefined> {
   const entry = await runTransaction<StoredFile | undefined>('readonly', (store) => store.get(path))

@@ -12,15 +12,8 @@ export interface WorkerReply {
   failure?: FileError['reason']
 }
 
-/** Writes run one at a time: thirty photos at once would exhaust the memory. */
-let lastWrite: Promise<unknown> = Promise.resolve()
-
-async function handleRequest({ write, read }: WorkerRequest): Promise<Blob | void> {
-  if (read) return readBytes(read)
-  const written = lastWrite.then(() => writeBytes(...write!))
-  lastWrite = written.catch(() => {})
-  return written
-}
+const handleRequest = ({ write, read }: WorkerRequest): Promise<Blob | void> =>
+  read ? readBytes(read) : writeBytes(...write!)
 
 answerCalls<WorkerRequest, WorkerReply>((request) =>
   handleRequest(request).then(

@@ -1,5 +1,6 @@
 import timesNewRoman from '@fontsource/tinos/files/tinos-latin-400-normal.woff2?url'
 import { loadFontFace, loadSlicedFont } from '@/platform/fonts'
+import { startImport } from '@/platform/lateImport'
 import { preloadsSettled } from '@/platform/pages'
 
 /** Loads the app's fonts. System fonts are used until then, and when loading fails. */
@@ -13,6 +14,8 @@ export async function loadGlobalFonts(): Promise<void> {
 async function loadHarmonyOsSans() {
   // Its slices for one page are some 500 KB: the code of the pages that can be tapped comes first.
   await preloadsSettled(3000)
-  const sheet = await import('harmonyos-sans/Regular.css?inline')
+  const sheet = await startImport(() => import('harmonyos-sans/Regular.css?inline'), {
+    isPreload: true,
+  })
   await loadSlicedFont('HarmonyOS_Sans', sheet.default)
 }

@@ -52,7 +52,7 @@ const offers = {
 
   async resources({ wgtFileUrl = '', wgtVersion = 0 }: VersionInfo) {
     // The service may announce a package before the app's host has that release.
-    if (typeof (await findNewerRelease()) === 'string') return
+    if ((await findNewerRelease()) !== 'newer') return
     const answer = await askModal({
       title: '发现新版本',
       content: '发现新的热更新包，建议立即更新以获得更好的体验',
@@ -84,7 +84,7 @@ const isSecure = (url: string) => /^https:\/\//i.test(url)
 export async function installWgtUpdate(url: string, version: number): Promise<void> {
   if (!isSecure(url)) return toast('下载失败')
   const result = await withLoading('正在下载更新...', findNewerRelease)
-  if (typeof result === 'string') console.warn(`更新 ${version} 未完成：${result}`)
+  if (result !== 'newer') console.warn(`更新 ${version} 未完成：${result}`)
   if (result === 'none') return toast('当前已是最新版本')
   if (result === 'offline') return toast('下载失败')
   if (result === 'unavailable') return toast('下载失败，请稍后重试')

@@ -1,0 +1,18 @@
+/** What a reload would cut off: changes on their way to the service, and files to the disk. */
+const unfinished = new Set<Promise<unknown>>()
+
+/** Makes a reload after a new release wait for this. */
+export function finishBeforeReload<T>(work: Promise<T>): Promise<T> {
+  const forget = () => unfinished.delete(work)
+  unfinished.add(work)
+  work.then(forget, forget)
+  return work
+}
+
+/** Resolves when nothing is under way any more, or after `longestWait` milliseconds. */
+export async function workFinished(longestWait: number) {
+  const drain = async () => {
+    while (unfinished.size) await Promise.allSettled(unfinished)
+  }
+  await Promise.race([drain(), new Promise((resolve) => setTimeout(resolve, longestWait))])
+}
