@@ -14,7 +14,7 @@ export interface StorageKey<T> {
   /** False when the value could not be saved; the old one is then still there. */
   set: (value: T) => boolean
   remove: () => void
-  /** Runs when another window of the browser has changed the value. */
+  /** Runs when another window or document of the browser has changed the value, or may have. */
   onChangeElsewhere: (handler: () => void) => void
 }
 
@@ -92,6 +92,11 @@ function createKey<T>(name: string, owner: 'user' | 'device'): StorageKey<T> {
   function onChangeElsewhere(handler: () => void) {
     window.addEventListener('storage', (event) => {
       if (event.key === entry) handler()
+    })
+    // The browser may keep a document that was left, and continue it on going back: meanwhile it
+    // received no events.
+    window.addEventListener('pageshow', (event) => {
+      if (event.persisted) handler()
     })
   }
 
