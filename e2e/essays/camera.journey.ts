@@ -64,7 +64,8 @@ it('photographs essays without a network, and loses none to a restart', async ()
     await shoot(essay, 1)
     await shoot(essay, 2)
   }
-  await see('上传失败')
+  // Each failure has its toast, which would replace the next one.
+  await page.getByText('点击重试').nth(1).waitFor()
   await tap('完成')
   await see('请等待所有图片上传完成')
   expect((await works())!.map((work) => work.userImgAnswerList.length)).toEqual([1, 0, 0])
