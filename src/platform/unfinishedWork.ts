@@ -12,7 +12,11 @@ export function finishBeforeReload<T>(work: Promise<T>): Promise<T> {
 /** Resolves when nothing is under way any more, or after `longestWait` milliseconds. */
 export async function workFinished(longestWait: number) {
   const drain = async () => {
-    while (unfinished.size) await Promise.allSettled(unfinished)
+    while (unfinished.size) {
+      await Promise.allSettled(unfinished)
+      // Whoever waited for a reply may now save the next thing.
+      await new Promise((resolve) => setTimeout(resolve))
+    }
   }
   await Promise.race([drain(), new Promise((resolve) => setTimeout(resolve, longestWait))])
 }
