@@ -113,6 +113,21 @@ it('reloads no second time when the host still lacks a file, and offers a retry'
   expect(documents).toHaveLength(1)
 })
 
+it('stays when a hotel network answers with its login page, and opens the page afterwards', async () => {
+  const app = await openApp({ teacher: sampleTeacher, path: '/pages/zw/upload/index' })
+  const { page, see, tap } = app
+  await see('添加下一份作文')
+  await page.waitForLoadState('networkidle')
+  await page.route('**', (route) => route.fulfill({ contentType: 'text/html', body: 'Wi-Fi' }))
+  await tap('添加图片')
+  await tap('连拍提交(支持多栏)')
+  await see('页面打开失败，请检查网络后重试')
+  await page.unroute('**')
+  await tap('添加图片')
+  await tap('连拍提交(支持多栏)')
+  await page.getByRole('button', { name: '拍照', exact: true }).waitFor()
+})
+
 it('offers an update only when the host has one, and restarts into it', async () => {
   const app = await openApp({ path: '/pages/index/help/index', device: 'mac' })
   const { page, server, see, tap, seeTab, allowErrors } = app
