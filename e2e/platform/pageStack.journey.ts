@@ -111,6 +111,12 @@ it('refuses what cannot be opened and opens once what is tapped twice', async ()
   await expect.poll(topTitle).toBe('opened')
   await run((phone) => phone.goBack())
   expect(await topTitle()).toBe('home')
+
+  const [, second] = await run((phone) =>
+    Promise.allSettled(['a', 'b'].map((name) => phone.openPage(`/pages/leaf?name=${name}`))),
+  )
+  expect(second.status).toBe('rejected')
+  expect(await topTitle()).toBe('a')
 })
 
 it('leads forward to a page left by going back, never to one that was closed', async () => {

@@ -66,8 +66,13 @@ export function openPage<Address extends string>(
   address: Address,
   { on }: OpenOptions<Address> = {},
 ) {
+  const tapped = topPage()
   return queueNavigation(`open ${address}`, async () => {
     const below = topPage()
+    // On a slow line a second tap may follow the first before its page is there: the first counts.
+    if (tapped && tapped !== below && stack.includes(tapped)) {
+      throw new Error(`another page was opened before ${address}`)
+    }
     const { page, channel } = await build(address, on)
     // A sheet that stays open beneath keeps its spare history entry.
     if (!hasLayer()) await dropSpareEntry()
