@@ -147,6 +147,8 @@ it('offers an update only when the host has one, and restarts into it', async ()
   let answer = () => {}
   mayAnswer = new Promise<void>((resolve) => (answer = resolve))
   await page.reload()
+  // With its page still missing, the app would reload itself into the next release.
+  await see('视频指导')
   await release(page)
   answer()
   await see('发现新的热更新包')
