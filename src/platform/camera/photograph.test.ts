@@ -1,5 +1,7 @@
-import { expect, it } from 'vitest'
-import { visiblePart } from './photograph'
+import { expect, it, onTestFinished, vi } from 'vitest'
+import { readFile } from '@/platform/files'
+import * as workerPool from '@/platform/pictures/workerPool'
+import { photograph, visiblePart } from './photograph'
 
 it.each([
   ['a webcam in a tall box', [1280, 720], [390, 600], [406, 0, 468, 720]],
@@ -9,4 +11,19 @@ it.each([
   const size = ([width, height]: number[]) => ({ width, height })
   const { left, top, width, height } = visiblePart(size(frame), size(box))
   expect([left, top, width, height]).toEqual(expected)
+})
+
+it('takes the next frame when one cannot be drawn, and says so when none can', async () => {
+  const frames: number[] = []
+  vi.stubGlobal('createImageBitmap', async () => frames.push(frames.length))
+  onTestFinished(() => void vi.unstubAllGlobals())
+  const draw = vi.spyOn(workerPool, 'processPictureNow')
+  const video = document.createElement('video')
+
+  draw.mockRejectedValueOnce(new Error('not drawn')).mockResolvedValue(new Blob(['essay']))
+  expect(await (await readFile(await photograph(video))).text()).toBe('essay')
+  expect(frames).toHaveLength(2)
+
+  draw.mockRejectedValue(new Error('not drawn'))
+  await expect(photograph(video)).rejects.toThrow('not drawn')
 })

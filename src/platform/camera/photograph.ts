@@ -1,4 +1,5 @@
 import { writeFile } from '@/platform/files'
+import type { Edit } from '@/platform/pictures/edit'
 import { processPictureNow } from '@/platform/pictures/workerPool'
 
 /** The `code` of the camera's report on a photo. Anything but `taken` is a failure. */
@@ -9,9 +10,20 @@ export async function photograph(video: HTMLVideoElement, { whole = false } = {}
   const frame = { width: video.videoWidth, height: video.videoHeight }
   const box = { width: video.clientWidth, height: video.clientHeight }
   const clip = visiblePart(frame, whole ? frame : box)
-  const photo = await processPictureNow(await grabFrame(video, 1000), { clip, quality: 95 })
+  const photo = await takeFrame(video, { clip, quality: 95 })
   const unique = Math.random().toString(36).slice(2, 8)
   return writeFile('tmp', `IMG_${Date.now()}_${unique}.jpg`, photo)
+}
+
+/** Some frames cannot be drawn; the next one may do. */
+async function takeFrame(video: HTMLVideoElement, edit: Edit, triesLeft = 5): Promise<Blob> {
+  const frame = await grabFrame(video, 1000)
+  try {
+    return await processPictureNow(frame, edit)
+  } catch (error) {
+    if (triesLeft <= 1) throw error
+    return takeFrame(video, edit, triesLeft - 1)
+  }
 }
 
 /** Rejects after `timeout` milliseconds without a frame: an open camera may deliver none. */

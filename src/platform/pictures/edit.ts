@@ -30,7 +30,7 @@ export async function editPicture(source: Source, edit: Edit): Promise<Blob> {
   const { image, orientation } = await decode(source, edit)
   let canvas
   try {
-    canvas = draw(image, orientation, edit)
+    canvas = draw(image, orientation, edit, source instanceof Blob)
   } finally {
     image.close()
   }
@@ -77,7 +77,7 @@ async function decodeReduced(file: Blob, shortSide: number): Promise<Frame | und
 const sizeOf = (image: Frame): Size =>
   'displayWidth' in image ? { width: image.displayWidth, height: image.displayHeight } : image
 
-function draw(image: Frame, orientation: Orientation, edit: Edit) {
+function draw(image: Frame, orientation: Orientation, edit: Edit, mayBeTransparent: boolean) {
   const stored = sizeOf(image)
   const [direction, mirrored] = orientation.split('-')
   const exifRotation = { up: 0, right: 90, down: 180, left: 270 }[direction]!
@@ -100,7 +100,7 @@ function draw(image: Frame, orientation: Orientation, edit: Edit) {
     | CanvasRenderingContext2D
   // JPEG would turn transparent areas black.
   context.fillStyle = '#fff'
-  context.fillRect(0, 0, canvas.width, canvas.height)
+  if (mayBeTransparent) context.fillRect(0, 0, canvas.width, canvas.height)
   context.imageSmoothingQuality = 'high'
   // Transforms apply bottom to top: mirror, rotate upright, clip, rotate, scale down.
   context.scale(canvas.width / result.width, canvas.height / result.height)
@@ -109,6 +109,9 @@ function draw(image: Frame, orientation: Orientation, edit: Edit) {
   context.transform(...rotationMatrix(exifRotation, stored))
   if (mirrored) context.transform(-1, 0, 0, 1, stored.width, 0)
   context.drawImage(image, 0, 0)
+  // WebKit sometimes draws nothing of a camera's frame, without an error: the page would be blank.
+  const [, , , alpha] = context.getImageData(canvas.width >> 1, canvas.height >> 1, 1, 1).data
+  if (!alpha) throw new Error('the picture was not drawn')
   return canvas
 }
 
