@@ -30,6 +30,8 @@ export async function requestPermission(name: PermissionName): Promise<Permissio
 }
 
 async function requestNotifications(): Promise<PermissionState> {
+  // An iPhone has them only in apps on the home screen.
+  if (typeof Notification === 'undefined') return 'denied'
   const answer = await Notification.requestPermission()
   return answer === 'default' ? 'prompt' : answer
 }

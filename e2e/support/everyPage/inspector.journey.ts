@@ -25,6 +25,7 @@ it.each<[page: string, findings: RegExp[], visit?: Partial<Visit>]>([
   ['skeleton', [/^still loading: .*skeleton/], givesUpSoon],
   ['rawValues', rawValues.map((value) => new RegExp(`^raw value: .* p "共${value}篇"`))],
   ['rawField', [/^raw value: .*input/]],
+  ['smallField', [/^text field under 16 px: .*input/]],
   ['lazyRow', [/^raw value: .*NaN/]],
   ['message', [/^raw value: .*null/], { messages: { hello: 'null' } }],
   ['wide', [/^wider than the screen: .* p "wide"/]],

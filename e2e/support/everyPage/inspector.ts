@@ -83,6 +83,7 @@ const screenFindings = (screen: Screen, isHealthy: boolean) => [
   ...labelled('failure view', isHealthy ? screen.failureViews : []),
   ...labelled('raw value', screen.rawValues),
   ...labelled('wider than the screen', screen.tooWide),
+  ...labelled('text field under 16 px', screen.smallFields),
 ]
 
 const labelled = (label: string, details: string[]) => details.map((it) => `${label}: ${it}`)

@@ -9,6 +9,8 @@ export interface Screen {
   /** Texts that show a missing or unformatted value. */
   rawValues: string[]
   tooWide: string[]
+  /** Text fields in which an iPhone zooms in when they are tapped. */
+  smallFields: string[]
 }
 
 /** Runs in the browser, so it can use nothing from outside its own body. */
@@ -95,6 +97,11 @@ export function readScreen(runningJobs: string[]): Screen {
     isBlank: !shown.some(isContent),
     rawValues: shown.filter((it) => rawValue.test(spokenText(it))).map(describe),
     tooWide: outermost(shown.filter(sticksOut)).map(describe),
+    smallFields: shown
+      .filter(
+        (it) => it.matches('input, textarea') && parseFloat(getComputedStyle(it).fontSize) < 16,
+      )
+      .map(describe),
   }
 }
 

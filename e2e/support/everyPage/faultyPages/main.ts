@@ -53,6 +53,8 @@ const setups: Record<string, () => () => VNodeChild> = {
   rawValues: () => () => [undefined, null, NaN, new Date(''), {}].map((it) => text(`共${it}篇`)),
   rawField: () => () =>
     h('input', { style: 'height: 44px', 'aria-label': 'name', value: 'undefined' }),
+  smallField: () => () =>
+    h('input', { style: 'height: 44px; font-size: 15px', 'aria-label': 'name' }),
   wide: () => () => text('wide', 'width: 330px'),
   wideInScroller: () => () => box('height: 100%; overflow: auto', text('wide', 'width: 330px')),
   pale: () => () => text('pale', 'color: #aaaaaa'),
