@@ -45,6 +45,23 @@ it('stands by a stored identity whose subjects fail to load', async () => {
   await see('选择学科')
 })
 
+it('saves no subject that a newcomer could not see, and lets her go on without one', async () => {
+  const { page, server, tap, see, allowErrors } = await openApp({
+    teacher: newTeacher,
+    path: '/pages/index/help/index',
+  })
+  allowErrors(/获取学科失败|获取学段失败/)
+  server.faults.add({ path: /identify\/(stages|subjects)/, kind: 'refuse' })
+  await page.goto(server.url)
+  await see('我们将为您定制专属工作台~')
+  await see('加载失败')
+  expect(await page.getByRole('button', { name: '确定' }).isDisabled()).toBe(true)
+  await page.goBack()
+  server.faults.clear()
+  await tap('选择身份')
+  await tap('初中')
+})
+
 it('opens a tile once, however often it is tapped', async () => {
   const { page, see, seeTab, currentPath, tap } = await openApp({ teacher: sampleTeacher })
   await page.getByRole('button', { name: '作文批改', exact: true }).dblclick()
