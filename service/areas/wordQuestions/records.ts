@@ -1,0 +1,92 @@
+import type { QuestionZcType } from '@/api/words/zcType'
+import type { SheetForm, WordQuestionForm, WordQuestionForms } from '@/api/words/wordQuestions'
+import { localTime } from '@service/core/clock'
+import { fieldsOf, text } from '@service/core/http/fields'
+import { Refusal } from '@service/core/http/refusal'
+import type { Context } from '@service/core/service'
+import { defineTable } from '@service/core/tables'
+import { teachers, type TeacherContext } from '@service/school/teachers'
+
+/** A word-exercise question that a teacher wrote. */
+export interface WordQuestion {
+  id: string
+  teacherId: string
+  form: WordQuestionForm
+  type: QuestionZcType
+  name: string
+  createTime: string
+  /** As the app sent it, including fields that the service doesn't know. */
+  record: object
+}
+
+export const wordQuestions = defineTable<WordQuestion>({ belongsTo: { teacherId: teachers } })
+
+/** Sheets have no name of their own: lists show their title. */
+const nameOfSheet = (record: object) => text(fieldsOf<{ title: string }>(configOf(record)).title)
+const configOf = (record: object) => fieldsOf<{ config: object }>(record).config
+const nameOf = (record: object) => text(fieldsOf<{ name: string }>(record).name)
+
+/** A type that the form allows; its first one when the record names none. */
+const typeIn =
+  (...types: QuestionZcType[]) =>
+  (record: object) =>
+    types.find((type) => type === fieldsOf<{ type: string }>(record).type) ?? types[0]
+
+interface Form {
+  typeOf(record: object): QuestionZcType
+  nameOf(record: object): string
+}
+
+export const forms: Record<WordQuestionForm, Form> = {
+  pyWord: {
+    typeOf: (record) =>
+      fieldsOf<{ type: number }>(configOf(record)).type === 1 ? 'WordToPy' : 'PyToWord',
+    nameOf: nameOfSheet,
+  },
+  textBlank: { typeOf: typeIn('TextBlank', 'SceneBlank', 'TextSceneBlank'), nameOf: nameOfSheet },
+  dictation: { typeOf: typeIn('Dictation', 'TextWriting'), nameOf },
+  'english/dictation': { typeOf: typeIn('EnDictation'), nameOf },
+  'english/translation': { typeOf: typeIn('EnTranslation'), nameOf: nameOfSheet },
+}
+
+/** A question of the teacher's own. */
+export function findWordQuestion(
+  { state, teacher }: TeacherContext,
+  id: string,
+  form?: WordQuestionForm,
+): WordQuestion {
+  const question = wordQuestions(state).get(id)
+  if (question?.teacherId !== teacher.id || (form && question.form !== form)) {
+    throw new Refusal(1002, '题目不存在或已被删除')
+  }
+  return question
+}
+
+export function addWordQuestion<F extends WordQuestionForm>(
+  { state, clock, teacher }: Context & TeacherContext,
+  form: F,
+  record: WordQuestionForms[F],
+): WordQuestion {
+  return wordQuestions(state).add({
+    form,
+    teacherId: teacher.id,
+    createTime: localTime(clock.now()),
+    ...describe(form, record),
+  })
+}
+
+export function updateWordQuestion(question: WordQuestion, record: object) {
+  Object.assign(question, describe(question.form, { ...question.record, ...record }))
+}
+
+const describe = (form: WordQuestionForm, record: object) => ({
+  record,
+  type: forms[form].typeOf(record),
+  name: forms[form].nameOf(record),
+})
+
+/** Stores nothing but the positions: the rest of the record may be older than the last save. */
+export function savePositions(question: WordQuestion, record: WordQuestionForms[SheetForm]) {
+  const { location, userInfoLoc, pageNoLoc } = record
+  Object.assign(question.record, { location, userInfoLoc, pageNoLoc })
+}

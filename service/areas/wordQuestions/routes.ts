@@ -1,0 +1,90 @@
+import type {
+  QuestionSearch,
+  SheetForm,
+  WordQuestionForm,
+  WordQuestionForms,
+  ZcQuestionItem,
+} from '@/api/words/wordQuestions'
+import type { WithBody } from '@service/core/http/declaredCalls'
+import { listOf, text } from '@service/core/http/fields'
+import { latestFirst, pageOf } from '@service/core/paging'
+import { route, type TeacherCall } from '@service/school/route'
+import {
+  addWordQuestion,
+  findWordQuestion,
+  forms,
+  savePositions,
+  updateWordQuestion,
+  wordQuestions,
+  type WordQuestion,
+} from './records'
+
+const path = '/user/zc/question'
+
+export const questionRoutes = [
+  route('POST', `${path}/page`, (call) => {
+    const { records, ...page } = pageOf(search(call), call.body)
+    return { ...page, records: records.map(toItem) }
+  }),
+
+  route('DELETE', `${path}/delete/:id`, (call) => {
+    wordQuestions(call.state).delete(findWordQuestion(call, call.params.id).id)
+  }),
+
+  ...(Object.keys(forms) as WordQuestionForm[]).flatMap((form) => [
+    route('GET', `${path}/${form}/detail/:id`, (call) => {
+      const { id, name, record } = findWordQuestion(call, call.params.id, form)
+      return { ...record, id, name } as never
+    }),
+
+    route('POST', `${path}/${form}/save`, (call) => {
+      addWordQuestion(call, form, call.body as never)
+    }),
+
+    route('POST', `${path}/${form}/update/:id`, (call) => {
+      updateWordQuestion(findWordQuestion(call, call.params.id, form), call.body)
+    }),
+  ]),
+
+  ...(['pyWord', 'textBlank', 'english/translation'] satisfies SheetForm[]).map((form) =>
+    route('POST', `${path}/${form}/update/location/updateLocation/:id`, (call) => {
+      const sheet = call.body as unknown as WordQuestionForms[SheetForm]
+      savePositions(findWordQuestion(call, call.params.id, form), sheet)
+    }),
+  ),
+]
+
+function search({ state, teacher, body }: TeacherCall & WithBody<QuestionSearch>): WordQuestion[] {
+  const types = listOf(body.types)
+  const name = text(body.name).trim().toLowerCase()
+  return wordQuestions(state)
+    .filter(
+      (question) =>
+        question.teacherId === teacher.id &&
+        (!types.length || types.includes(question.type)) &&
+        question.name.toLowerCase().includes(name),
+    )
+    .sort(latestFirst)
+}
+
+const typeNames: Record<WordQuestion['type'], string> = {
+  PyToWord: '看拼音写词语',
+  WordToPy: '看词语写拼音',
+  TextBlank: '课文填空',
+  Dictation: '词语听写',
+  TextWriting: '课文默写',
+  EnDictation: '单词听写',
+  EnTranslation: '中英互译',
+  SceneBlank: 'AI情景式字词',
+  TextSceneBlank: 'AI情景式默写',
+}
+
+const toItem = ({ id, name, type, form, createTime, teacherId }: WordQuestion): ZcQuestionItem => ({
+  id,
+  name,
+  type,
+  typeStr: typeNames[type],
+  subject: form.startsWith('english/') ? 'English' : 'Chinese',
+  createTime,
+  userId: teacherId,
+})
