@@ -1,0 +1,98 @@
+import { nextTick, ref, watch } from 'vue'
+import {
+  confirmSheetDrawn,
+  getWordQuestion,
+  saveWordQuestion,
+  type SheetForm,
+  type WordQuestionForms,
+} from '@/api/words/wordQuestions'
+import type { QuestionZcType } from '@/api/words/zcType'
+import { toast } from '@/platform/dialogs'
+import { replacePage, usePage } from '@/platform/pages'
+import { useBusy } from '@/utils/page/useBusy'
+import { measurePage } from './pageInfo'
+import { loadSheetFonts, type SheetFont } from './sheetFonts'
+
+interface SheetOptions<Question> {
+  /** The question of a new sheet. */
+  create: () => Question
+  /** The type whose list is shown after saving. */
+  typeOf: (question: Question) => QuestionZcType
+  /** A question without content is not printed. */
+  hasContent: (question: Question) => boolean
+  fonts: readonly SheetFont[]
+  /** Printing waits for the fonts, because their widths decide where lines break. */
+  awaitsFonts?: boolean
+  /** Narrower than the window also in print. */
+  hasMarginInPrint?: boolean
+}
+
+const screenMargin = 16
+const columnWidth = 640
+
+/**
+ * A question as a printable A4 sheet. The teacher looks at it, changes and saves it; the service
+ * opens the same page with `isPrint` to print it.
+ */
+export function useSheet<Form extends SheetForm>(
+  form: Form,
+  options: SheetOptions<WordQuestionForms[Form]>,
+) {
+  type Question = WordQuestionForms[Form]
+  const { query } = usePage()
+  const { id } = query
+  const isPrint = Boolean(query.isPrint)
+  const { busy, run, hasLeft } = useBusy()
+
+  /** Undefined until a stored question has loaded. */
+  const question = ref<Question>()
+  const load = async (): Promise<Question> =>
+    id ? getWordQuestion(form, id) : Promise.resolve(options.create())
+
+  /** Changes the question now, or as soon as it has loaded. */
+  function change(apply: (loaded: Question) => void) {
+    const stop = watch(
+      question,
+      (loaded) => {
+        if (!loaded) return
+        apply(loaded as Question)
+        void nextTick(() => stop())
+      },
+      { immediate: true },
+    )
+  }
+
+  const pageInfo = measurePage(
+    isPrint
+      ? window.innerWidth - (options.hasMarginInPrint ? screenMargin : 0)
+      : Math.min(window.innerWidth, columnWidth) - screenMargin,
+  )
+
+  const hasFonts = ref(false)
+  void loadSheetFonts(options.fonts).then(() => (hasFonts.value = true))
+
+  /** The service prints as soon as it finds the element that this adds. */
+  const isReadyToPrint = ref(false)
+  const stopWaiting = watch(
+    () => isPrint && (hasFonts.value || !options.awaitsFonts) && question.value,
+    async (loaded) => {
+      if (!loaded || !id || !options.hasContent(loaded as Question)) return
+      stopWaiting()
+      await nextTick()
+      await confirmSheetDrawn(form, loaded as Question, id)
+      isReadyToPrint.value = true
+    },
+    { flush: 'post' },
+  )
+
+  const save = () =>
+    run(async () => {
+      const saved = question.value as Question
+      await saveWordQuestion(form, saved, id)
+      if (hasLeft()) return
+      await replacePage(`/pages/index/ZcQuestionPage/index?zcType=${options.typeOf(saved)}`)
+      toast('保存成功')
+    }, '保存失败')
+
+  return { question, load, change, isPrint, pageInfo, hasFonts, isReadyToPrint, saving: busy, save }
+}
