@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest'
-import { isHanChar, toGridRows, toIndentedGridRows, type GridRow } from './gridPaper'
+import { toGridRows, toIndentedGridRows, type GridRow } from './gridPaper'
 
 /** That many characters, as a text or one to a cell. */
 const text = (length: number) => '一'.repeat(length)
@@ -67,12 +67,3 @@ it.each<[string, string, string[]]>([
 ])('indents a paragraph with %s', (_, line, rows) => {
   expect(toIndentedGridRows(line).map(draw)).toEqual(rows)
 })
-
-it.each([
-  ['一', true],
-  ['鿿', true],
-  ['〇', false],
-  ['𠮷', false],
-  ['一一', false],
-  ['', false],
-])('"%s" is a Han character: %s', (char, answer) => expect(isHanChar(char)).toBe(answer))

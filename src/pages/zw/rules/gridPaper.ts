@@ -32,7 +32,6 @@ export const isOpeningMark = (char: string) => openingMarks.has(char)
 export const isDigitChar = (char?: string) => char !== undefined && char >= '0' && char <= '9'
 /** These are always written twice. */
 export const isEllipsisOrDash = (char: string) => char === '…' || char === '—'
-export const isHanChar = (text: string) => /^[\u4E00-\u9FFF]$/.test(text)
 
 /** `position` is the number of filled cells in the row. An opening mark never ends a row. */
 export const canShareCell = (position: number, first: string, second: string) =>
