@@ -1,0 +1,107 @@
+import { apiClient, unwrap } from '@/api/apiClient'
+import { upload } from '@/platform/http'
+import { useUserStore } from '@/stores/modules/user'
+
+/** A pupil on the roster of a class. */
+export interface StudentRecord {
+  id: string
+  name: string
+  studentNo?: string | null
+  /** At least one parent has bound an account to the pupil. */
+  isBindUser?: boolean | null
+  parentCount?: number | null
+}
+
+/** A parent's account that is bound to a pupil. */
+export interface StudentParentRecord {
+  userId: string
+  avatar?: string | null
+  /** What the parent is to the pupil: 妈妈. */
+  identityName?: string | null
+  nickName?: string | null
+  phone?: string | null
+  /** Bound before all the others. */
+  isOwner?: boolean | null
+  /** Local: 2026-03-05 08:00:00. */
+  bindTime?: string | null
+}
+
+/** What the service made of an uploaded spreadsheet. */
+export interface RosterImportResult {
+  successCount: number
+  failCount: number
+  details: ImportedRow[]
+}
+
+export interface ImportedRow {
+  /** As the spreadsheet counts its rows. */
+  rowIndex: number
+  /** The pupil's name and number. */
+  keyStr?: string | null
+  isSuccess: boolean
+  reason?: string | null
+}
+
+declare module '@/api/calls' {
+  interface Calls {
+    'POST /user/class/student/list/:classId': {
+      body: { studentName: string }
+      reply: StudentRecord[]
+    }
+    'POST /user/class/student/addStudent/:classId': {
+      body: { id: ''; name: string; studentNo: string }
+    }
+    'PUT /user/class/student/:studentId': { body: StudentRecord }
+    'DELETE /user/class/student/:studentId': object
+    /** False: nobody was deleted. */
+    'DELETE /user/class/student/batchDelete': {
+      body: { studentIds: string[]; classId: string }
+      reply: unknown
+    }
+    'POST /user/class/student/addStudentBatch/:classId': { body: { studentsInfo: string } }
+    /** A multipart form with the spreadsheet as its `file`. */
+    'POST /user/class/student/addStudentByExcel/:classId': { reply: RosterImportResult }
+    'POST /user/class/student/parents/:studentId': { reply: StudentParentRecord[] }
+    'POST /user/class/student/removeParent/:studentId/:userId': object
+    /** False: the pupil is still bound. */
+    'POST /user/class/student/unbindStudent/:studentId': { reply: unknown }
+  }
+}
+
+export const getPupils = (classId: string) =>
+  apiClient.post('/user/class/student/list/:classId', { classId }, { studentName: '' })
+
+export const addPupil = (classId: string, pupil: { name: string; studentNo: string }) =>
+  apiClient.post('/user/class/student/addStudent/:classId', { classId }, { id: '', ...pupil })
+
+export const updatePupil = (pupil: StudentRecord) =>
+  apiClient.put('/user/class/student/:studentId', { studentId: pupil.id }, pupil)
+
+export const deletePupil = (studentId: string) =>
+  apiClient.delete('/user/class/student/:studentId', { studentId })
+
+export const deletePupils = (classId: string, studentIds: string[]) =>
+  apiClient.delete('/user/class/student/batchDelete', { data: { studentIds, classId } })
+
+/** One pupil a line: the name, a space, the pupil's number. */
+export const addPupils = (classId: string, studentsInfo: string) =>
+  apiClient.post('/user/class/student/addStudentBatch/:classId', { classId }, { studentsInfo })
+
+/** Rejects with the envelope of a refusal, and with a `RequestError` when no reply came. */
+export async function importRoster(classId: string, file: File): Promise<RosterImportResult> {
+  const { body } = await upload({
+    url: `${apiClient.baseUrl}user/class/student/addStudentByExcel/${encodeURIComponent(classId)}`,
+    file,
+    headers: { token: useUserStore().token },
+  })
+  return unwrap(JSON.parse(body)) as RosterImportResult
+}
+
+export const getParents = (studentId: string) =>
+  apiClient.post('/user/class/student/parents/:studentId', { studentId })
+
+export const removeParent = (studentId: string, userId: string) =>
+  apiClient.post('/user/class/student/removeParent/:studentId/:userId', { studentId, userId })
+
+export const unbindPupil = (studentId: string) =>
+  apiClient.post('/user/class/student/unbindStudent/:studentId', { studentId })

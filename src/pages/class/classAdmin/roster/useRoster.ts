@@ -1,0 +1,42 @@
+import { reactive } from 'vue'
+import { getPupils, type StudentRecord } from '@/api/classes/pupils'
+import { usePage } from '@/platform/pages'
+
+export type Roster = ReturnType<typeof useRoster>
+
+/** The pupils of a class, for everything on the page that shows or changes them. */
+export function useRoster(classId: string) {
+  const { opener } = usePage<'pages/class/classAdmin/index'>()
+  const roster = reactive({
+    classId,
+    pupils: [] as StudentRecord[],
+    isLoaded: false,
+    /** The last load failed: `pupils` may be out of date. */
+    hasFailed: false,
+    load,
+  })
+
+  /** Counts requests, so that only the latest reply is used. */
+  let latest = 0
+
+  /** `notifyOpener`: the page that opened this one shows something that has changed. */
+  async function load(notifyOpener = false) {
+    if (!classId) return
+    const run = (latest += 1)
+    try {
+      const reply = await getPupils(classId)
+      if (run === latest) {
+        // Ids may come as numbers, but are compared as text.
+        const pupils = Array.isArray(reply) ? reply : []
+        roster.pupils = pupils.map((pupil) => ({ ...pupil, id: String(pupil.id) }))
+        Object.assign(roster, { isLoaded: true, hasFailed: false })
+      }
+      if (notifyOpener) opener.emit('reload', { isReload: true })
+    } catch (error) {
+      console.warn(error)
+      if (run === latest) roster.hasFailed = true
+    }
+  }
+
+  return roster
+}
