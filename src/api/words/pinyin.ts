@@ -1,0 +1,14 @@
+import { apiClient } from '@/api/apiClient'
+import type { PinyinWord } from './wordQuestions'
+
+declare module '@/api/calls' {
+  interface Calls {
+    'POST /user/zc/question/wordPy': { body: { wordText: string }; reply: PinyinWord[] | null }
+  }
+}
+
+/** The words of a text, which are separated by blanks, "、" or line breaks, with their pinyin. */
+export const getPinyin = async (wordText: string): Promise<PinyinWord[]> => {
+  const words = await apiClient.post('/user/zc/question/wordPy', { wordText })
+  return Array.isArray(words) ? words : []
+}
