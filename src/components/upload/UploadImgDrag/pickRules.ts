@@ -1,7 +1,8 @@
 import type { PickedPicture } from '@/platform/pictures'
 import { suffixOf } from '@/utils/upload/suffixOf'
 
-const maxBytes = 10 * 1024 * 1024
+export const maxBytes = 10 * 1024 * 1024
+export const tooLargeMessage = '图片大小不能超过 10M'
 
 interface Limits {
   /** `size` is the work's picture limit, `taken` how many it already has. */
@@ -27,6 +28,6 @@ export function refusalOf(
       console.error('图片格式异常:', suffix)
       return '图片只能上传png，jpg，jpeg，webp格式'
     }
-    if (picture.size > maxBytes) return '图片大小不能超过 10M'
+    if (picture.size > maxBytes) return tooLargeMessage
   }
 }
