@@ -6,6 +6,8 @@ export interface Teacher {
   id: string
   phone: string
   nickName: string
+  /** The path of the teacher's picture. */
+  picture?: string
   /** Salt and hash, see passwords.ts; empty until the teacher sets one. */
   password: string
   wechat?: { openId: string; unionId: string }

@@ -4,7 +4,7 @@ import { essays } from '@service/areas/essays/records'
 import { sampleEssayHomework, sampleEssays } from '@service/areas/essays/samples'
 import { wordWorks } from '@service/areas/words/records'
 import { sampleWordHomework } from '@service/areas/words/samples'
-import { coTeachers, type CoTeacher, type SchoolClass } from '@service/school/classes'
+import { classTeachers, type ClassTeacher, type SchoolClass } from '@service/school/classes'
 import { allHomework, type Homework } from '@service/school/homework/homework'
 import { newTeacher, sampleAccounts, sampleClasses } from '@service/school/samples'
 import { worksIn } from '@service/school/works/works'
@@ -15,7 +15,7 @@ let server: LocalServer
 let owner: TeacherCaller
 let colleague: TeacherCaller
 let shared: SchoolClass
-let membership: CoTeacher
+let membership: ClassTeacher
 
 beforeEach(async () => {
   server = await startServer()
@@ -23,7 +23,7 @@ beforeEach(async () => {
   colleague = await callAsTeacher(server, newTeacher)
   shared = sampleClasses(server).sunflowers
   const teacherId = sampleAccounts(server).newTeacher.id
-  membership = coTeachers(server.state).add({ classId: shared.id, teacherId })
+  membership = classTeachers(server.state).add({ classId: shared.id, teacherId, subject: '' })
 })
 afterEach(() => server.close())
 
@@ -56,7 +56,7 @@ it('shows a co-teacher the class, its homework and its works, until she leaves i
     essays: [200, 1002, 1002],
     export: 200,
   })
-  coTeachers(server.state).delete(membership.id)
+  classTeachers(server.state).delete(membership.id)
   expect(await seen()).toEqual({ classes: [], tasks: 0, essays: [1002, 1002, 1002], export: 1002 })
 })
 

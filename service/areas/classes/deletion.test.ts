@@ -4,7 +4,7 @@ import { sampleRunningBatch } from '@service/areas/essays/samples'
 import { sampleScoreSheets } from '@service/areas/scoreSheets/samples'
 import { sampleDictationExport, sampleWordHomework } from '@service/areas/words/samples'
 import type { Rows, Table } from '@service/core/tables'
-import { classes, coTeachers, pupils, pupilsOf } from '@service/school/classes'
+import { classes, classTeachers, pupils, pupilsOf } from '@service/school/classes'
 import { allHomework } from '@service/school/homework/homework'
 import { sampleAccounts, sampleClasses } from '@service/school/samples'
 import { teachers } from '@service/school/teachers'
@@ -16,7 +16,11 @@ beforeEach(async () => {
   server = await startServer()
   const { newTeacher: colleague } = sampleAccounts(server)
   const { sunflowers } = sampleClasses(server)
-  coTeachers(server.state).add({ classId: sunflowers.id, teacherId: colleague.id })
+  classTeachers(server.state).add({
+    classId: sunflowers.id,
+    teacherId: colleague.id,
+    subject: '',
+  })
 })
 afterEach(() => server.close())
 

@@ -1,44 +1,66 @@
-import type { ClassRecord } from '@/api/classes/classes'
 import { text } from '@service/core/http/fields'
 import { Refusal } from '@service/core/http/refusal'
+import { pageOf } from '@service/core/paging'
 import {
   addClass,
+  classes,
+  findClass,
   ownsClass,
-  pupilsOf,
   readRoster,
   visibleClasses,
-  type SchoolClass,
 } from '@service/school/classes'
-import { labelOf } from '@service/school/dictionaries'
-import { route } from '@service/school/route'
-import type { TeacherContext } from '@service/school/teachers'
+import { openRoute, route } from '@service/school/route'
+import { teachers } from '@service/school/teachers'
+import { findOwnClass, readClass, toDetail, toRecord } from './records'
 
 export const classRoutes = [
   route('POST', '/user/class/manage/list', (call) =>
     visibleClasses(call).map((entry) => toRecord(call, entry)),
   ),
 
-  route('POST', '/user/class/manage/createAndAddStudent', ({ state, teacher, body }) => {
-    const [name, grade, classNum] = [body.name, body.grade, body.classNum].map(text)
-    const roster = readRoster(text(body.studentsInfo))
-    if (!labelOf('GradeV2Enum', grade)) throw new Refusal(400, '请选择年级')
-    if (!/^([1-9]|[1-4]\d|50)班$/.test(classNum)) throw new Refusal(400, '请选择班级')
-    if (!name.trim()) throw new Refusal(400, '请输入班级名称')
+  /** The latest first. Owned classes come without a role, which `isCreator` tells as well. */
+  route('POST', '/user/class/manage/classes', (call) => {
+    const { records, ...page } = pageOf(visibleClasses(call).reverse(), call.body)
+    const toEntry = ({ role, ...record }: ReturnType<typeof toRecord>) =>
+      record.isCreator ? record : { role, ...record }
+    return { ...page, records: records.map((entry) => toEntry(toRecord(call, entry))) }
+  }),
+
+  route('GET', '/user/class/manage/:classId', (call) =>
+    toDetail(call, findClass(call, call.params.classId)),
+  ),
+
+  route('PUT', '/user/class/manage/:classId', (call) => {
+    const { classId } = call.params
+    const { isAllowJoin, isFixed } = call.body
+    const schoolClass = Object.assign(findClass(call, classId), readClass(call))
+    if (typeof isFixed === 'boolean') schoolClass.isFixed = isFixed
+    // A co-teacher sends back what she loaded, which the owner may have changed since.
+    if (typeof isAllowJoin === 'boolean' && ownsClass(call, classId)) {
+      schoolClass.isAllowJoin = isAllowJoin
+    }
+  }),
+
+  route('DELETE', '/user/class/manage/:classId', (call) => {
+    classes(call.state).delete(findOwnClass(call, call.params.classId).id)
+  }),
+
+  route('POST', '/user/class/manage/create', (call) => {
+    const { id } = addClass(call.state, { ...readClass(call), creatorId: call.teacher.id })
+    return { id }
+  }),
+
+  route('POST', '/user/class/manage/createAndAddStudent', (call) => {
+    const fields = readClass(call)
+    const roster = readRoster(text(call.body.studentsInfo))
+    if (!fields.name) throw new Refusal(400, '请输入班级名称')
     if (!roster.length) throw new Refusal(400, '请输入学生名单')
-    addClass(state, { creatorId: teacher.id, name: name.trim(), grade, classNum }, roster)
+    addClass(call.state, { ...fields, creatorId: call.teacher.id }, roster)
+  }),
+
+  openRoute('GET', '/user/class/manage/getTeacherInfo/:classId', ({ state, params }) => {
+    const schoolClass = classes(state).get(params.classId)
+    if (!schoolClass) throw new Refusal(1002, '班级不存在或已解散')
+    return { nickName: teachers(state).get(schoolClass.creatorId)!.nickName }
   }),
 ]
-
-function toRecord(call: TeacherContext, { id, name, grade, classNum }: SchoolClass): ClassRecord {
-  const isCreator = ownsClass(call, id)
-  return {
-    id,
-    name,
-    grade,
-    gradeStr: labelOf('GradeV2Enum', grade),
-    classNum,
-    studentNum: pupilsOf(call.state, id).length,
-    role: isCreator ? 'Creator' : 'CoTeacher',
-    isCreator,
-  }
-}

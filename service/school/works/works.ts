@@ -44,12 +44,34 @@ export interface Work {
   gradingRun?: object
 }
 
+/** The works of every kind, for changes to what they copy of their pupil and their homework. */
+const workTables: Array<Table<Work>> = []
+
 /** Declares the table of one kind of work, such as essays. */
-export const defineWorks = <Item extends Work = Work>() =>
-  defineTable<Work>({
+export function defineWorks<Item extends Work = Work>() {
+  const table = defineTable<Work>({
     belongsTo: { userId: teachers, batchId: allBatches, homeworkId: allHomework, pupilId: pupils },
     onDelete: (work) => delete work.gradingRun,
-  }) as Table<Item>
+  })
+  workTables.push(table)
+  return table as Table<Item>
+}
+
+/** Gives the pupil another name, also on the works handed in so far. */
+export function renamePupil(state: State, pupil: Pupil, name: string) {
+  pupil.name = name
+  for (const work of worksOfAllKinds(state)) if (work.pupilId === pupil.id) work.name = name
+}
+
+/** Makes another teacher the creator of a homework, and so the owner of its works. */
+export function giveHomeworkTo(state: State, homework: Homework, teacherId: string) {
+  homework.creatorId = teacherId
+  for (const work of worksOfAllKinds(state)) {
+    if (work.homeworkId === homework.id) work.userId = teacherId
+  }
+}
+
+const worksOfAllKinds = (state: State) => workTables.flatMap((table) => table(state).all())
 
 /** The fields that say whose a work is and where it belongs: see `inBatch` and `forHomework`. */
 export type WorkPlace = Omit<Work, 'id' | 'status' | 'correctResult' | 'gradingRun'>

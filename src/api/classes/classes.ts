@@ -1,5 +1,7 @@
 import { apiClient } from '@/api/apiClient'
+import type { PageRequest, PageResult } from '@/api/paging'
 
+/** A class as its signed-in teacher sees it. `classRules.ts` reads what comes under several names. */
 export interface ClassRecord {
   id: string
   /** May be empty. */
@@ -11,26 +13,73 @@ export interface ClassRecord {
   classNum: string
   studentNum: number
   /** Any other role than "Creator": a colleague shares the class. */
-  role: string
-  isCreator: boolean
+  role?: string | null
+  isCreator?: boolean | null
+  /** The code with which colleagues join and parents bind. Lists may lack it. */
+  password?: string | null
+  classCode?: string | null
+  classPassword?: string | null
+  /** Colleagues may join with the code. Missing: they may. */
+  isAllowJoin?: boolean | null
+  /** Pupils choose their name from the roster and cannot add one. Missing: they can. */
+  isFixed?: boolean | null
 }
 
 export interface NewClass {
   grade: string
+  /** May be empty, except together with pupils. */
   name: string
   classNum: string
+}
+
+export interface NewClassWithPupils extends NewClass {
   /** One pupil a line: the name, a space, the pupil's number. */
   studentsInfo: string
 }
 
 declare module '@/api/calls' {
   interface Calls {
+    /** Every class that the teacher created or joined. */
     'POST /user/class/manage/list': { reply: ClassRecord[] }
-    'POST /user/class/manage/createAndAddStudent': { body: NewClass }
+    'POST /user/class/manage/classes': { body: PageRequest; reply: PageResult<ClassRecord> }
+    'GET /user/class/manage/:classId': { reply: ClassRecord }
+    'PUT /user/class/manage/:classId': { body: ClassRecord }
+    /** Also deletes its pupils and its homework. Only its creator may. */
+    'DELETE /user/class/manage/:classId': object
+    /** The new class's id comes in one of the two places. */
+    'POST /user/class/manage/create': {
+      body: NewClass
+      reply: { id?: string; data?: { id: string } }
+    }
+    'POST /user/class/manage/createAndAddStudent': { body: NewClassWithPupils }
+    /** For the invitation, which pupils and parents open without an account. */
+    'GET /user/class/manage/getTeacherInfo/:classId': { reply: { nickName?: string | null } | null }
   }
 }
 
 export const getClasses = () => apiClient.post('/user/class/manage/list')
 
-export const createClassWithPupils = (newClass: NewClass) =>
+export const getClassPage = (page: PageRequest) =>
+  apiClient.post('/user/class/manage/classes', page)
+
+export const getClass = (classId: string) =>
+  apiClient.get('/user/class/manage/:classId', { classId })
+
+/** Send the whole record: the service replaces what it has. */
+export const saveClass = (classId: string, record: ClassRecord) =>
+  apiClient.put('/user/class/manage/:classId', { classId }, record)
+
+export const deleteClass = (classId: string) =>
+  apiClient.delete('/user/class/manage/:classId', { classId })
+
+/** Returns the new class's id. */
+export async function createClass(newClass: NewClass) {
+  const reply = await apiClient.post('/user/class/manage/create', newClass)
+  return reply.id ?? reply.data?.id
+}
+
+export const createClassWithPupils = (newClass: NewClassWithPupils) =>
   apiClient.post('/user/class/manage/createAndAddStudent', newClass)
+
+export const getInvitingTeacher = (classId: string) =>
+  apiClient.get('/user/class/manage/getTeacherInfo/:classId', { classId }, { withoutSession: true })

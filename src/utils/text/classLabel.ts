@@ -1,5 +1,10 @@
 import type { ClassRecord } from '@/api/classes/classes'
 
+type Grade = Pick<ClassRecord, 'gradeStr' | 'classNum'>
+
+/** 三年级2班 */
+export const gradeLabel = ({ gradeStr, classNum }: Grade) => `${gradeStr}${classNum}`
+
 /** 火箭班-三年级2班; a class without a name is 三年级2班. */
-export const classLabel = ({ name, gradeStr, classNum }: ClassRecord) =>
-  `${name ? `${name}-` : ''}${gradeStr}${classNum}`
+export const classLabel = ({ name, ...grade }: Grade & Pick<ClassRecord, 'name'>) =>
+  `${name ? `${name}-` : ''}${gradeLabel(grade)}`

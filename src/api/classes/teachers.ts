@@ -1,0 +1,58 @@
+import { apiClient } from '@/api/apiClient'
+
+/** A teacher of a class. */
+export interface ClassTeacherRecord {
+  userId: string
+  nickName?: string | null
+  /** The address of the teacher's picture. */
+  avatarImgUrl?: string | null
+  /** Any other role than "Creator": a colleague who has joined. */
+  role: string
+  /** A value of the dictionary "SubjectEnum". */
+  subject?: string | null
+}
+
+/** What moves when a class is handed over. */
+export const HandOverData = {
+  /** The class itself with its pupils; always part of it. */
+  class: 0,
+  /** The class pet and its points. */
+  pet: 1,
+  homework: 2,
+} as const
+
+export type HandOverData = (typeof HandOverData)[keyof typeof HandOverData]
+
+interface HandOver {
+  classId: string
+  targetUserId: string
+  /** In ascending order. */
+  dataTypes: HandOverData[]
+}
+
+declare module '@/api/calls' {
+  interface Calls {
+    'POST /user/class/teacher/list/:classId': { body: object; reply: ClassTeacherRecord[] }
+    'POST /user/class/teacher/joinByPassword': { body: { password: string; subject: string } }
+    /** Changes the signed-in teacher's own subject. */
+    'PUT /user/class/teacher/subject': { body: { classId: string; subject: string } }
+    /** Removes a colleague, or the signed-in teacher herself. */
+    'DELETE /user/class/teacher/:classId/:userId': object
+    'POST /user/class/teacher/transfer': { body: HandOver }
+  }
+}
+
+export const getClassTeachers = (classId: string) =>
+  apiClient.post('/user/class/teacher/list/:classId', { classId }, {})
+
+export const joinClass = (password: string, subject: string) =>
+  apiClient.post('/user/class/teacher/joinByPassword', { password, subject })
+
+export const changeOwnSubject = (classId: string, subject: string) =>
+  apiClient.put('/user/class/teacher/subject', { classId, subject })
+
+export const removeClassTeacher = (classId: string, userId: string) =>
+  apiClient.delete('/user/class/teacher/:classId/:userId', { classId, userId })
+
+export const handOverClass = (handOver: HandOver) =>
+  apiClient.post('/user/class/teacher/transfer', handOver)
