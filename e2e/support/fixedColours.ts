@@ -7,5 +7,6 @@ export const fixedColours: string[] = Object.values({
   tileBadge: ['#ff3b30'],
   removedAndAddedWords: ['#ef6c00', '#42a5f5'],
   writingCheckLevels: ['#67c23a', '#6f7ad3', '#1989fa', '#e6a23c', '#f56c6c'],
+  wordQuestionTypes: ['#f83e3e', '#ffa24c', '#4cacff', '#16dc4e', '#4c6dff'],
   commentNumbers: ['#f42513', '#f3601b', '#fe8f02', '#f5bc0b'],
 }).flat()

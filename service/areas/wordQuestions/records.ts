@@ -1,6 +1,6 @@
 import type { QuestionZcType } from '@/api/words/zcType'
 import type { SheetForm, WordQuestionForm, WordQuestionForms } from '@/api/words/wordQuestions'
-import { localTime } from '@service/core/clock'
+import { localTime, minute } from '@service/core/clock'
 import { fieldsOf, text } from '@service/core/http/fields'
 import { Refusal } from '@service/core/http/refusal'
 import type { Context } from '@service/core/service'
@@ -15,6 +15,8 @@ export interface WordQuestion {
   type: QuestionZcType
   name: string
   createTime: string
+  /** By the service's clock, in milliseconds. */
+  savedAt: number
   /** As the app sent it, including fields that the service doesn't know. */
   record: object
 }
@@ -63,24 +65,25 @@ export function findWordQuestion(
 }
 
 export function addWordQuestion<F extends WordQuestionForm>(
-  { state, clock, teacher }: Context & TeacherContext,
+  context: Context & TeacherContext,
   form: F,
   record: WordQuestionForms[F],
 ): WordQuestion {
-  return wordQuestions(state).add({
+  return wordQuestions(context.state).add({
     form,
-    teacherId: teacher.id,
-    createTime: localTime(clock.now()),
-    ...describe(form, record),
+    teacherId: context.teacher.id,
+    createTime: localTime(context.clock.now()),
+    ...describe(context, form, record),
   })
 }
 
-export function updateWordQuestion(question: WordQuestion, record: object) {
-  Object.assign(question, describe(question.form, { ...question.record, ...record }))
+export function updateWordQuestion(context: Context, question: WordQuestion, record: object) {
+  Object.assign(question, describe(context, question.form, { ...question.record, ...record }))
 }
 
-const describe = (form: WordQuestionForm, record: object) => ({
+const describe = ({ clock }: Context, form: WordQuestionForm, record: object) => ({
   record,
+  savedAt: clock.now(),
   type: forms[form].typeOf(record),
   name: forms[form].nameOf(record),
 })
@@ -90,3 +93,7 @@ export function savePositions(question: WordQuestion, record: WordQuestionForms[
   const { location, userInfoLoc, pageNoLoc } = record
   Object.assign(question.record, { location, userInfoLoc, pageNoLoc })
 }
+
+/** Reading a dictation's words aloud takes half a minute after each save. */
+export const isRecorded = ({ clock }: Context, { savedAt }: WordQuestion) =>
+  clock.now() - savedAt >= minute / 2

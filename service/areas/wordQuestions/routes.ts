@@ -13,6 +13,7 @@ import {
   addWordQuestion,
   findWordQuestion,
   forms,
+  isRecorded,
   savePositions,
   updateWordQuestion,
   wordQuestions,
@@ -42,7 +43,7 @@ export const questionRoutes = [
     }),
 
     route('POST', `${path}/${form}/update/:id`, (call) => {
-      updateWordQuestion(findWordQuestion(call, call.params.id, form), call.body)
+      updateWordQuestion(call, findWordQuestion(call, call.params.id, form), call.body)
     }),
   ]),
 
@@ -51,6 +52,12 @@ export const questionRoutes = [
       const sheet = call.body as unknown as WordQuestionForms[SheetForm]
       savePositions(findWordQuestion(call, call.params.id, form), sheet)
     }),
+  ),
+
+  ...(['dictation', 'english/dictation'] as const).map((form) =>
+    route('GET', `${path}/${form}/generateStatus/:id`, (call) =>
+      isRecorded(call, findWordQuestion(call, call.params.id, form)),
+    ),
   ),
 ]
 
