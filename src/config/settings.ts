@@ -40,3 +40,11 @@ export const companionMiniProgramId = env.VITE_MINI_PROGRAM_ID || 'gh_1d09e3b52a
 export const readOnlySampleIds = (
   env.VITE_SAMPLE_ESSAYS || '1907779532115800065,1907027204093857794'
 ).split(',')
+
+/** What the app shows of its maker. Whatever isn't set is left out. */
+const onlyHere = (sample: string) => (usesLocalService ? sample : '')
+export const hotline = env.VITE_HOTLINE || onlyHere('400 000 0000')
+export const supportEmail = env.VITE_SUPPORT_EMAIL || onlyHere('support@gradwyn.example')
+export const algorithmFiling = env.VITE_ALGORITHM_FILING || onlyHere('算法备案号：示例')
+export const siteRegistration = env.VITE_SITE_REGISTRATION || onlyHere('示例')
+export const rightsHolder = env.VITE_RIGHTS_HOLDER || onlyHere('© Gradwyn')

@@ -48,7 +48,9 @@ export const essayRoutes = [
   }),
 
   route('POST', `${record}/page`, (call) => {
-    const { records, ...page } = pageOf(freeWorks(call, essays), call.body)
+    const name = text(call.body.name).trim().toLowerCase()
+    const found = freeWorks(call, essays).filter((essay) => essay.name.toLowerCase().includes(name))
+    const { records, ...page } = pageOf(found, call.body)
     return { ...page, records: records.map((essay) => toListEssay(call, essay)) }
   }),
 

@@ -5,6 +5,7 @@ export interface UserInfo {
   id?: string | number
   phone?: string | null
   nickName?: string | null
+  avatarImgUrl?: string | null
 }
 
 export interface Session {

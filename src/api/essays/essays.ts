@@ -69,6 +69,11 @@ type EssayReply = Omit<EssayRecord, 'answer' | 'correctResult'> & {
   correctResult?: Partial<CorrectResult> | null
 }
 
+export interface EssaySearch extends PageRequest {
+  /** Searched for in the remarks. */
+  name?: string
+}
+
 export interface RegradeRequest {
   /** Left out when a single essay is graded again. */
   batchId?: string
@@ -88,7 +93,7 @@ declare module '@/api/calls' {
     'GET /user/record/info/result/v2/:id': { reply: EssayReply }
     'GET /user/record/info/result/:id': { reply: EssayReply }
     'POST /user/zw/info/reCorrectByQuestion': { body: RegradeRequest }
-    'POST /user/record/info/page': { body: PageRequest; reply: PageResult<EssayRecord> }
+    'POST /user/record/info/page': { body: EssaySearch; reply: PageResult<EssayRecord> }
     'GET /user/record/info/scoreStatus/:id': {
       reply: { status: EssayStatus; userScore?: number | null }
     }
@@ -151,7 +156,7 @@ export const regradeEssays = (request: RegradeRequest) =>
   apiClient.post('/user/zw/info/reCorrectByQuestion', request)
 
 /** Every essay that the teacher has submitted, the latest first. */
-export async function getEssayPage(request: PageRequest): Promise<PageResult<EssayRecord>> {
+export async function getEssayPage(request: EssaySearch): Promise<PageResult<EssayRecord>> {
   const page = await apiClient.post('/user/record/info/page', request)
   return { ...page, records: recordsOf(page).map(withAnswer) }
 }
