@@ -65,8 +65,6 @@ export const wordQuestionKinds: Record<QuestionZcType, WordQuestionKind> = {
   },
 }
 
-/** Address of the page where a question of this type is made; undefined for an unknown type. */
-export const creationAddress = (type: string | undefined) =>
-  type !== undefined && Object.hasOwn(wordQuestionKinds, type)
-    ? (`${wordQuestionKinds[type as QuestionZcType].creationPage}?type=${type}` as const)
-    : undefined
+/** Address of the page where a question of this type begins. */
+export const creationAddress = (type: QuestionZcType) =>
+  `${wordQuestionKinds[type].creationPage}?type=${type}` as const
