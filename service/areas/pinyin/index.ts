@@ -1,15 +1,10 @@
 import { text } from '@service/core/http/fields'
 import { defineArea } from '@service/school/area'
-import { withPinyin } from '@service/school/pinyin'
+import { pinyinWords } from '@service/school/pinyin'
 import { route } from '@service/school/route'
 
 export default defineArea({
   routes: [
-    route('POST', '/user/zc/question/wordPy', ({ body }) =>
-      text(body.wordText)
-        .split(/[\s、]+/)
-        .filter(Boolean)
-        .map(withPinyin),
-    ),
+    route('POST', '/user/zc/question/wordPy', ({ body }) => pinyinWords(text(body.wordText))),
   ],
 })

@@ -2,11 +2,13 @@ import type {
   BlankMark,
   EnWordItem,
   Passage,
+  PyWordQuestion,
   TextBlankQuestion,
   WordQuestionForm,
   WordQuestionForms,
 } from '@/api/words/wordQuestions'
 import { daysAgo, defineSample } from '@service/core/samples'
+import { pinyinWords } from '@service/school/pinyin'
 import { sampleAccounts } from '@service/school/samples'
 import { addWordQuestion } from './records'
 
@@ -47,6 +49,26 @@ const textBlank = (
     showPy: false,
     gridType: 'tian_zi_ge',
     gridColor: 'green',
+    wordColor: '#63B169',
+  },
+})
+
+const pinyinSheet = (title: string, lessons: Record<string, string>): PyWordQuestion => ({
+  ...positions,
+  content: Object.entries(lessons).map(([textName, words]) => ({
+    textName,
+    wordList: pinyinWords(words),
+  })),
+  config: {
+    ...pupilFields,
+    title,
+    isShowTextTitle: true,
+    size: 12,
+    type: 0,
+    gridType: 'tian_zi_ge',
+    gridColor: 'green',
+    pinyinColor: 'green',
+    isBold: false,
     wordColor: '#63B169',
   },
 })
@@ -113,6 +135,13 @@ export const sampleWordQuestions = defineSample((context) => {
     add('dictation', { type: 'TextWriting', name, text })
 
   return {
+    spellings: add(
+      'pyWord',
+      pinyinSheet('第一单元看拼音写词语', {
+        大青树下的小学: '早晨 绒球花 汉族 艳丽 服装 打扮 读书 安静 停止 粗壮 热闹 招引',
+        花的学校: '落下 荒野 口笛 罚站 放假 互相 所以 能够 猜想 扬起',
+      }),
+    ),
     meadow: dictation('第一单元词语听写', '草原 翠绿 牛羊 微风 骏马 歌声'),
     spring: add(
       'textBlank',

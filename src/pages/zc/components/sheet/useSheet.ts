@@ -21,8 +21,8 @@ interface SheetOptions<Question> {
   /** A question without content is not printed. */
   hasContent: (question: Question) => boolean
   fonts: readonly SheetFont[]
-  /** Printing waits for the fonts, because their widths decide where lines break. */
-  awaitsFonts?: boolean
+  /** When the sheet is drawn only with its fonts: their widths decide where lines break. */
+  awaitsFonts: 'always' | 'inPrint' | 'never'
   /** Narrower than the window also in print. */
   hasMarginInPrint?: boolean
 }
@@ -44,22 +44,22 @@ export function useSheet<Form extends SheetForm>(
   const isPrint = Boolean(query.isPrint)
   const { busy, run, hasLeft } = useBusy()
 
-  /** Undefined until a stored question has loaded. */
+  const fonts = loadSheetFonts(options.fonts)
+  const awaitsFonts =
+    options.awaitsFonts === 'always' || (isPrint && options.awaitsFonts === 'inPrint')
+
+  /** Undefined until it has loaded. */
   const question = ref<Question>()
-  const load = async (): Promise<Question> =>
-    id ? getWordQuestion(form, id) : Promise.resolve(options.create())
+  async function load(): Promise<Question> {
+    const loading = id ? getWordQuestion(form, id) : options.create()
+    const [loaded] = await Promise.all([loading, awaitsFonts && fonts])
+    return loaded
+  }
 
   /** Changes the question now, or as soon as it has loaded. */
   function change(apply: (loaded: Question) => void) {
-    const stop = watch(
-      question,
-      (loaded) => {
-        if (!loaded) return
-        apply(loaded as Question)
-        void nextTick(() => stop())
-      },
-      { immediate: true },
-    )
+    if (question.value) apply(question.value as Question)
+    else watch(question, (loaded) => apply(loaded as Question), { once: true })
   }
 
   const pageInfo = measurePage(
@@ -68,22 +68,16 @@ export function useSheet<Form extends SheetForm>(
       : Math.min(window.innerWidth, columnWidth) - screenMargin,
   )
 
-  const hasFonts = ref(false)
-  void loadSheetFonts(options.fonts).then(() => (hasFonts.value = true))
-
   /** The service prints as soon as it finds the element that this adds. */
   const isReadyToPrint = ref(false)
-  const stopWaiting = watch(
-    () => isPrint && (hasFonts.value || !options.awaitsFonts) && question.value,
-    async (loaded) => {
-      if (!loaded || !id || !options.hasContent(loaded as Question)) return
-      stopWaiting()
+  if (isPrint && id) {
+    change(async (loaded) => {
       await nextTick()
-      await confirmSheetDrawn(form, loaded as Question, id)
+      if (!options.hasContent(loaded)) return
+      await confirmSheetDrawn(form, loaded, id)
       isReadyToPrint.value = true
-    },
-    { flush: 'post' },
-  )
+    })
+  }
 
   const save = () =>
     run(async () => {
@@ -94,5 +88,5 @@ export function useSheet<Form extends SheetForm>(
       toast('保存成功')
     }, '保存失败')
 
-  return { question, load, change, isPrint, pageInfo, hasFonts, isReadyToPrint, saving: busy, save }
+  return { question, load, change, isPrint, pageInfo, isReadyToPrint, saving: busy, save }
 }
