@@ -98,6 +98,30 @@ it('neither repeats nor misses a row when the list changes while it is read', as
   expect(shown()).toEqual([1, 3, 4, 5])
 })
 
+it('misses no row, and brings none back, when one is removed while a page is loading', async () => {
+  const remove = (id: number) => {
+    stored = stored.filter((other) => other !== id)
+    rows.value = rows.value.filter((row) => row.id !== id)
+  }
+  const list = open()
+  list.reachBottom()
+  await requests[0].answer()
+  list.reachBottom()
+  remove(1)
+  await requests[1].answer()
+  await requests[2].answer()
+  expect(shown()).toEqual([2, 3])
+
+  list.refresh()
+  // This reply left the service before the removal.
+  const answered = requests[3].answer()
+  remove(2)
+  await answered
+  await requests[4].answer()
+  expect(shown()).toEqual([3, 4])
+  expect(requested()).toEqual([1, 2, 1, 1, 1])
+})
+
 it('keeps the rows visible during a refresh, and when it fails', async () => {
   vi.spyOn(console, 'warn').mockImplementation(() => {})
   const list = open()

@@ -15,8 +15,9 @@ interface PageSource<T> {
 /** The state of a paged list: which page to request next, and how replies are merged. */
 export function usePagedList<T>({ rows, pageSize, keyOf, load }: PageSource<T>) {
   const status = ref<PagingStatus>('loadmore')
-  /** The last page requested or received. */
+  /** The last page received. */
   const current = ref(0)
+  let requested = 0
   /** The next reply replaces the rows. */
   let replacesRows = true
   let rowsAtLastReply = 0
@@ -26,18 +27,21 @@ export function usePagedList<T>({ rows, pageSize, keyOf, load }: PageSource<T>) 
 
   async function reachBottom() {
     if (status.value === 'loading' || status.value === 'nomore') return
-    if (status.value !== 'failed') {
-      // After deletions, later rows have moved up into a page that was already loaded.
-      const deleted = Math.max(0, rowsAtLastReply - rows.value.length)
-      current.value += 1 - Math.ceil(deleted / pageSize())
-    }
     status.value = 'loading'
+    // After removals, later rows have moved up into a page that was already loaded.
+    const removed = Math.max(0, rowsAtLastReply - rows.value.length)
+    requested = current.value + 1 - Math.ceil(removed / pageSize())
+    const rowsAtRequest = rows.value.length
     const thisRun = run
     try {
-      const reply = load({ pageNo: current.value, pageSize: pageSize() })
+      const reply = load({ pageNo: requested, pageSize: pageSize() })
       if (!reply) return
       const page = await reply
-      if (run === thisRun) setPageData(page)
+      if (run !== thisRun) return
+      if (rows.value.length >= rowsAtRequest) return setPageData(page)
+      // A row was removed meanwhile. The reply may be from before or after that: ask again.
+      status.value = 'loadmore'
+      await reachBottom()
     } catch (error) {
       console.warn(error)
       if (run === thisRun) status.value = 'failed'
@@ -53,7 +57,7 @@ export function usePagedList<T>({ rows, pageSize, keyOf, load }: PageSource<T>) 
     known.delete(undefined)
     rows.value.push(...records.filter((row) => !known.has(keyOf(row))))
     rowsAtLastReply = rows.value.length
-    current.value = wholeNumber(page.current) ?? current.value
+    current.value = wholeNumber(page.current) ?? requested
     const pages = wholeNumber(page.pages)
     // Without a page count, a page that is not full is the last one.
     const isLast = pages === undefined ? records.length < pageSize() : current.value >= pages
