@@ -1,11 +1,11 @@
-import type { TaskKind as AppTaskKind } from '@/api/homework/taskKind'
+import type { TaskKind } from '@/api/homework/taskKind'
 import type { HomeworkTaskItem } from '@/api/homework/tasks'
 import type { Context } from '@service/core/service'
 import { defineValue, type State } from '@service/core/state'
 import type { TeacherContext } from './teachers'
 
 /** The `dataType` of a card. The service imports no values from the app; the type keeps both equal. */
-export const taskKind: typeof AppTaskKind = {
+export const taskKind: typeof TaskKind = {
   essayHomework: 1,
   wordHomework: 2,
   scoreSheet: 3,
@@ -24,6 +24,8 @@ export const homeworkType = { essay: 0, word: 1 }
 export interface TaskFilter {
   /** What the app sends to filter by it: 'EssayHomework'. */
   name: string
+  /** The `dataType` of its cards. */
+  dataType: TaskKind
   label: string
   /** Its position in the filter; the smallest comes first. */
   order: number
@@ -39,6 +41,8 @@ export interface TaskType extends TaskFilter {
 
 export interface Task {
   id: string
+  /** Missing for a batch. */
+  classId?: string
   createTime: string
   /** What a search by keyword looks through. */
   searchTexts(): Array<string | undefined>

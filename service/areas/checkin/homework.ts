@@ -1,4 +1,3 @@
-import type { HomeworkTaskItem } from '@/api/homework/tasks'
 import { localDate } from '@service/core/clock'
 import type { State } from '@service/core/state'
 import { cardFields, countPupils } from '@service/school/homework/cards'
@@ -21,17 +20,17 @@ export const checkinWorks = defineWorks<CheckinWork>()
 
 export const checkins = defineHomeworkKind<CheckinDetails>({
   name: 'Checkin',
+  dataType: taskKind.checkin,
   label: '打卡任务',
   order: 80,
   isOptIn: true,
   deletePath: '/user/checkin/task/:id',
-  toCard({ state, clock }, checkin): HomeworkTaskItem {
+  toCard({ state, clock }, checkin) {
     const { dates } = checkin.details
     const today = localDate(clock.now())
     const opened = dates.filter((date) => date <= today)
     const endDate = dates.at(-1)!
     return {
-      dataType: taskKind.checkin,
       checkinInfo: {
         ...cardFields(state, checkin),
         ...latestDayCounts(state, checkin, opened.at(-1)),

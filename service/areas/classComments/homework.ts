@@ -1,4 +1,3 @@
-import type { HomeworkTaskItem } from '@/api/homework/tasks'
 import { cardFields, readCounts } from '@service/school/homework/cards'
 import { defineHomeworkKind } from '@service/school/homework/kinds'
 import { taskKind } from '@service/school/taskTypes'
@@ -6,13 +5,13 @@ import { taskKind } from '@service/school/taskTypes'
 /** A comment on each pupil of a class, for the parents to read. */
 export const classComments = defineHomeworkKind<null>({
   name: 'Comment',
+  dataType: taskKind.classComment,
   label: '班级评语',
   order: 110,
   deletePath: '/user/comment/delete/:id',
-  toCard({ state }, comments): HomeworkTaskItem {
+  toCard({ state }, comments) {
     const { count, total, rate } = readCounts(state, comments)
     return {
-      dataType: taskKind.classComment,
       commentInfo: {
         ...cardFields(state, comments),
         correctType: 'Comment',

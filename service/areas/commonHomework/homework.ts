@@ -1,4 +1,3 @@
-import type { HomeworkTaskItem } from '@/api/homework/tasks'
 import { cardFields, publishStatusOf, submissionCounts } from '@service/school/homework/cards'
 import { defineHomeworkKind } from '@service/school/homework/kinds'
 import { taskKind } from '@service/school/taskTypes'
@@ -9,11 +8,11 @@ export const commonWorks = defineWorks()
 /** Homework that the teacher reads and comments on without AI. */
 export const commonHomework = defineHomeworkKind<null>({
   name: 'NormalHomework',
+  dataType: taskKind.commonHomework,
   label: '普通作业',
   order: 70,
   deletePath: '/user/smartGrading/homework/:id',
-  toCard: ({ state, clock }, homework): HomeworkTaskItem => ({
-    dataType: taskKind.commonHomework,
+  toCard: ({ state, clock }, homework) => ({
     smartHomeworkInfo: {
       ...cardFields(state, homework),
       ...submissionCounts(state, homework, commonWorks),

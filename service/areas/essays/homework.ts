@@ -1,4 +1,3 @@
-import type { HomeworkTaskItem } from '@/api/homework/tasks'
 import type { EssayLanguage, EssayQuestion } from '@/api/questions/questions'
 import { cardFields, gradingCounts } from '@service/school/homework/cards'
 import { isPublished } from '@service/school/homework/homework'
@@ -14,11 +13,11 @@ export interface EssayDetails {
 
 export const essayHomework = defineHomeworkKind<EssayDetails>({
   name: 'EssayHomework',
+  dataType: taskKind.essayHomework,
   label: '作文作业',
   order: 40,
   deletePath: '/user/homework/manage/:id',
-  toCard: ({ state, clock }, homework): HomeworkTaskItem => ({
-    dataType: taskKind.essayHomework,
+  toCard: ({ state, clock }, homework) => ({
     homeworkInfo: {
       ...cardFields(state, homework),
       ...gradingCounts(state, homework, essays),

@@ -26,7 +26,7 @@ async function hasTarget(item: KingKongItem) {
 it.each(['Chinese', 'English', 'Math', 'Kindergarten'])(
   'has a picture and a destination for everything that it offers for %s',
   async (subject) => {
-    const lists = ['homeTopTool', 'xcxHomeConfig', 'template/xcx', 'classTool']
+    const lists = ['homeTopTool', 'xcxHomeConfig', 'template/xcx', 'classTool', 'classPage']
     const items = (await Promise.all(lists.map((list) => offered(list, subject)))).flat()
     const results = items.map(async (item) => [
       item.name,

@@ -4,6 +4,7 @@ import type { Call } from '@service/core/http/router'
 import { openRoute } from '@service/school/route'
 import { functions, type FunctionKey } from './functions'
 import {
+  classFunctions,
   classTools,
   gradingEntries,
   homeFunctions,
@@ -31,6 +32,8 @@ export const kingKongRoutes = [
   }),
 
   openRoute('GET', `${path}/classTool`, (call) => offer(call, classTools)),
+
+  openRoute('GET', `${path}/classPage`, (call) => offer(call, classFunctions)),
 ]
 
 /** The app writes the name on a poster; a banner includes its own text. */

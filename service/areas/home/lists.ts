@@ -42,3 +42,7 @@ export const quizEntries: Lists = {
 export const classTools: Lists = {
   other: ['comments', 'timer', 'seats', 'familyApp'],
 }
+
+export const classFunctions: Lists = {
+  other: ['comments', 'sheets', 'timer', 'seats', 'ownChild'],
+}

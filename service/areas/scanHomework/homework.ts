@@ -1,4 +1,3 @@
-import type { HomeworkTaskItem } from '@/api/homework/tasks'
 import { cardFields, gradedCount, submissionCounts } from '@service/school/homework/cards'
 import { defineHomeworkKind } from '@service/school/homework/kinds'
 import { taskKind } from '@service/school/taskTypes'
@@ -9,14 +8,14 @@ export const scanWorks = defineWorks()
 /** Homework on paper, which the teacher registers by scanning the pupils' codes. */
 export const scanHomework = defineHomeworkKind<null>({
   name: 'ScanHomework',
+  dataType: taskKind.scanHomework,
   label: '扫码作业',
   order: 90,
   isOptIn: true,
   deletePath: '/user/scanHomework/:id',
-  toCard({ state }, homework): HomeworkTaskItem {
+  toCard({ state }, homework) {
     const counts = submissionCounts(state, homework, scanWorks)
     return {
-      dataType: taskKind.scanHomework,
       scanHomeworkInfo: {
         ...cardFields(state, homework),
         ...counts,

@@ -1,4 +1,3 @@
-import type { HomeworkTaskItem } from '@/api/homework/tasks'
 import { cardFields, readCounts } from '@service/school/homework/cards'
 import { defineHomeworkKind } from '@service/school/homework/kinds'
 import { taskKind } from '@service/school/taskTypes'
@@ -6,13 +5,13 @@ import { taskKind } from '@service/school/taskTypes'
 /** The scores of an exam. Parents see only those of their own child. */
 export const scoreSheets = defineHomeworkKind<null>({
   name: 'PrivateScore',
+  dataType: taskKind.scoreSheet,
   label: '成绩单',
   order: 100,
   deletePath: '/user/private-score/sheet/:id/delete',
-  toCard({ state }, sheet): HomeworkTaskItem {
+  toCard({ state }, sheet) {
     const { count, total, rate } = readCounts(state, sheet)
     return {
-      dataType: taskKind.scoreSheet,
       sheetInfo: {
         ...cardFields(state, sheet),
         correctType: 'PrivateScore',

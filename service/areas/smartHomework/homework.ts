@@ -1,4 +1,3 @@
-import type { HomeworkTaskItem } from '@/api/homework/tasks'
 import { cardFields, gradingCounts, publishStatusOf } from '@service/school/homework/cards'
 import { defineHomeworkKind } from '@service/school/homework/kinds'
 import { taskKind } from '@service/school/taskTypes'
@@ -16,11 +15,11 @@ export interface SmartDetails {
 /** Homework that is graded by AI. */
 export const smartHomework = defineHomeworkKind<SmartDetails>({
   name: 'SmartHomework',
+  dataType: taskKind.smartHomework,
   label: 'AI批改作业',
   order: 60,
   deletePath: '/user/smartGrading/homework/:id',
-  toCard: ({ state, clock }, homework): HomeworkTaskItem => ({
-    dataType: taskKind.smartHomework,
+  toCard: ({ state, clock }, homework) => ({
     smartHomeworkInfo: {
       ...cardFields(state, homework),
       ...gradingCounts(state, homework, smartWorks),

@@ -1,12 +1,12 @@
-import type { HomeTaskRequest } from '@/api/homework/tasks'
+import type { PageRequest } from '@/api/paging'
 import { day, localDate, localTime } from '@service/core/clock'
-import type { WithBody } from '@service/core/http/declaredCalls'
+import type { Fields, WithBody } from '@service/core/http/declaredCalls'
 import { listOf, text } from '@service/core/http/fields'
 import { Refusal } from '@service/core/http/refusal'
 import { latestFirst, pageOf } from '@service/core/paging'
 import { labelOf } from '@service/school/dictionaries'
 import { route, type TeacherCall } from '@service/school/route'
-import { taskTypes, type Task } from '@service/school/taskTypes'
+import { taskKind, taskTypes, type Task, type TaskType } from '@service/school/taskTypes'
 
 /** The list of a teacher's homework and batches. The areas of their kinds supply the entries. */
 export const taskRoutes = [
@@ -15,25 +15,48 @@ export const taskRoutes = [
   ),
 
   route('POST', '/user/homework/task/homePage', (call) => {
-    const { records, ...page } = pageOf(search(call), call.body)
-    return { ...page, records: records.map((task) => task.toCard()) }
+    const { types, remark, timeRange } = call.body
+    const wanted = new Set(listOf(types).map(text))
+    const earliest = startOf(text(timeRange) || 'ALL', call.clock.now())
+    const tasks = findTasks(call, ({ name }) => !wanted.size || wanted.has(name), remark)
+    return cardsOf(
+      tasks.filter(({ createTime }) => createTime >= earliest),
+      call.body,
+    )
+  }),
+
+  route('POST', '/user/homework/task/page', (call) => {
+    const { type, classId, name } = call.body
+    const isWanted = ({ dataType }: TaskType) =>
+      dataType !== taskKind.gradingBatch && (type == null || dataType === Number(type))
+    const tasks = findTasks(call, isWanted, name)
+    return cardsOf(
+      classId ? tasks.filter((task) => task.classId === text(classId)) : tasks,
+      call.body,
+    )
   }),
 ]
 
-function search(call: TeacherCall & WithBody<HomeTaskRequest>): Task[] {
-  const { types, includeCheckinScan, remark, timeRange } = call.body
-  const wanted = new Set(listOf(types).map(text))
-  const keyword = text(remark).trim().toLowerCase()
-  const earliest = startOf(text(timeRange) || 'ALL', call.clock.now())
+/** The latest first. Check-in tasks and scan homework are listed only on request. */
+function findTasks(
+  call: TeacherCall & WithBody<{ includeCheckinScan: boolean }>,
+  isWanted: (type: TaskType) => boolean,
+  search: unknown,
+): Task[] {
+  const keyword = text(search).trim().toLowerCase()
   const hasKeyword = (task: Task) =>
     task.searchTexts().some((entry) => entry?.toLowerCase().includes(keyword))
 
   return taskTypes(call.state)
-    .filter(({ name }) => !wanted.size || wanted.has(name))
-    .filter(({ isOptIn }) => !isOptIn || includeCheckinScan)
+    .filter((type) => isWanted(type) && (!type.isOptIn || call.body.includeCheckinScan))
     .flatMap((type) => type.listTasks(call))
-    .filter((task) => task.createTime >= earliest && (!keyword || hasKeyword(task)))
+    .filter((task) => !keyword || hasKeyword(task))
     .sort(latestFirst)
+}
+
+function cardsOf(tasks: Task[], request: Fields<PageRequest>) {
+  const { records, ...page } = pageOf(tasks, request)
+  return { ...page, records: records.map((task) => task.toCard()) }
 }
 
 const days: Record<string, number> = { WEEK: 7, MONTH: 30, THREE_MONTHS: 91, HALF_YEAR: 182 }

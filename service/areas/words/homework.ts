@@ -1,4 +1,3 @@
-import type { HomeworkTaskItem } from '@/api/homework/tasks'
 import { cardFields, gradingCounts } from '@service/school/homework/cards'
 import { isPublished } from '@service/school/homework/homework'
 import { defineHomeworkKind } from '@service/school/homework/kinds'
@@ -10,11 +9,11 @@ export type WordDetails = Pick<Exercise, 'correctType' | 'correctTypeStr'>
 
 export const wordHomework = defineHomeworkKind<WordDetails>({
   name: 'WordHomework',
+  dataType: taskKind.wordHomework,
   label: '字词作业',
   order: 50,
   deletePath: '/user/homework/manage/:id',
-  toCard: ({ state, clock }, homework): HomeworkTaskItem => ({
-    dataType: taskKind.wordHomework,
+  toCard: ({ state, clock }, homework) => ({
     homeworkInfo: {
       ...cardFields(state, homework),
       ...gradingCounts(state, homework, wordWorks),

@@ -19,7 +19,8 @@ import { defaultSettings } from './publishing'
 interface KindOptions<Details> extends TaskFilter {
   /** The call that deletes it. Several kinds may name the same. */
   deletePath: Extract<Path<'DELETE'>, `${string}/:id${string}`>
-  toCard(context: Context, homework: Homework<Details>): HomeworkTaskItem
+  /** The record on its card. */
+  toCard(context: Context, homework: Homework<Details>): Omit<HomeworkTaskItem, 'dataType'>
 }
 
 export type NewHomework<Details> = Partial<PublishParams> &
@@ -57,9 +58,10 @@ export function defineHomeworkKind<Details>(options: KindOptions<Details>): Home
     listTasks: (call) =>
       visibleTo(call).map((homework) => ({
         id: homework.id,
+        classId: homework.classId,
         createTime: homework.createTime,
         searchTexts: () => [homework.name],
-        toCard: () => options.toCard(call, homework),
+        toCard: () => ({ dataType: options.dataType, ...options.toCard(call, homework) }),
       })),
   }
 }

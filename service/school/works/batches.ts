@@ -11,7 +11,7 @@ import { allBatches, worksIn, type Batch, type Work } from './works'
 /** The part of a batch's card that depends on its kind. */
 export type BatchDescription = Omit<GradingBatch, 'id' | 'createTime' | keyof GradingProgress>
 
-interface KindOptions<Details> extends TaskFilter {
+interface KindOptions<Details> extends Omit<TaskFilter, 'dataType'> {
   works: Table<Work>
   describe(details: Details): BatchDescription
 }
@@ -29,6 +29,7 @@ export interface BatchKind<Details = unknown> extends TaskType {
 export function defineBatchKind<Details>(options: KindOptions<Details>): BatchKind<Details> {
   const { works, describe, ...filter } = options
   const kind = filter.name
+  const dataType = taskKind.gradingBatch
   const worksOf = (state: State, { id }: Batch) => worksIn(state, works, { batchId: id })
 
   const ownedBy = ({ state, teacher }: TeacherContext) =>
@@ -52,7 +53,7 @@ export function defineBatchKind<Details>(options: KindOptions<Details>): BatchKi
         ...worksOf(state, batch).map(({ name }) => name),
       ],
       toCard: () => ({
-        dataType: taskKind.gradingBatch,
+        dataType,
         batchInfo: { id, createTime, ...describe(details), ...progressOf(worksOf(state, batch)) },
       }),
     }
@@ -60,6 +61,7 @@ export function defineBatchKind<Details>(options: KindOptions<Details>): BatchKi
 
   return {
     ...filter,
+    dataType,
     ownedBy,
     find,
     add({ state, clock }, teacherId, details) {

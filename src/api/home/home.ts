@@ -84,6 +84,7 @@ declare module '@/api/calls' {
       reply: KingKongCategory[] | null
     }
     'GET /system/kingKong/classTool': { query: { subject: Subject }; reply: KingKongReply }
+    'GET /system/kingKong/classPage': { query: { subject: Subject }; reply: KingKongReply }
 
     'GET /user/agent/teaching/agent/detail/:id': { reply: AgentItem | null }
     'GET /user/agent/teaching/agent/visit/:id': { reply: void }
@@ -104,6 +105,10 @@ export const getTemplateBlocks = (subject: Subject) =>
 
 export const getClassTools = (subject: Subject) =>
   apiClient.get('/system/kingKong/classTool', { params: { subject } })
+
+/** The tiles of the class tab. */
+export const getClassFunctions = (subject: Subject) =>
+  apiClient.get('/system/kingKong/classPage', { params: { subject } })
 
 export const getAgent = (id: string) =>
   apiClient.get('/user/agent/teaching/agent/detail/:id', { id })

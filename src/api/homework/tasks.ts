@@ -134,6 +134,15 @@ export interface HomeTaskSearch extends PageRequest {
 
 export type HomeTaskRequest = HomeTaskSearch & { includeCheckinScan: boolean }
 
+export interface ClassTaskSearch extends PageRequest {
+  /** Null: every kind. */
+  type: ClassTaskKind | null
+  /** Searched for in the names. */
+  name: string
+  /** Missing: all classes. */
+  classId?: string
+}
+
 export interface HomeTaskType {
   name: string
   desc?: string | null
@@ -144,6 +153,11 @@ declare module '@/api/calls' {
     'GET /user/homework/task/homePageTypes': { reply: HomeTaskType[] }
     'POST /user/homework/task/homePage': {
       body: HomeTaskRequest
+      reply: PageResult<HomeworkTaskItem>
+    }
+    /** What the classes were given; without the batches that belong to no class. */
+    'POST /user/homework/task/page': {
+      body: ClassTaskSearch & { includeCheckinScan: boolean }
       reply: PageResult<HomeworkTaskItem>
     }
     /** "Analysis" while the service is still analysing the reference answer. */
@@ -162,6 +176,9 @@ export const getHomeTaskTypes = () => apiClient.get('/user/homework/task/homePag
 
 export const getHomeTasks = (search: HomeTaskSearch) =>
   apiClient.post('/user/homework/task/homePage', { ...search, includeCheckinScan: true })
+
+export const getClassTasks = (search: ClassTaskSearch) =>
+  apiClient.post('/user/homework/task/page', { ...search, includeCheckinScan: true })
 
 const deletionPaths = {
   [TaskKind.essayHomework]: '/user/homework/manage/:id',

@@ -1,4 +1,5 @@
 import { TaskKind, type ClassTaskKind } from '@/api/homework/taskKind'
+import type { HomeworkTaskItem } from '@/api/homework/tasks'
 
 interface Deletion {
   title: string
@@ -21,8 +22,7 @@ const smartHomework: Deletion = {
   checksReply: true,
 }
 
-/** The confirmation and success texts for deleting each kind of task. */
-export const taskDeletion: Record<ClassTaskKind, Deletion> = {
+const taskDeletion: Record<ClassTaskKind, Deletion> = {
   [TaskKind.essayHomework]: homework,
   [TaskKind.wordHomework]: homework,
   [TaskKind.scoreSheet]: {
@@ -50,4 +50,14 @@ export const taskDeletion: Record<ClassTaskKind, Deletion> = {
     content: '删除后该作业下的提交记录将不可恢复，请确认',
     done: '删除成功',
   },
+}
+
+/** The confirmation and success texts for deleting a task. A class's own lists word some otherwise. */
+export function deletionOf({ dataType, checkinInfo }: HomeworkTaskItem, inClass = false): Deletion {
+  const deletion = taskDeletion[dataType as ClassTaskKind]
+  if (!inClass) return deletion
+  if (deletion === smartHomework) return { ...deletion, content: '删除后不可恢复，请确认' }
+  if (!checkinInfo) return deletion
+  const content = `删除后本班级（${checkinInfo.className ?? ''}）的打卡任务和记录将不可见，同次发布的其他班级不受影响。`
+  return { ...deletion, title: '删除打卡', content }
 }

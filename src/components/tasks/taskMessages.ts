@@ -1,3 +1,5 @@
+import { TaskKind } from '@/api/homework/taskKind'
+
 /** What a homework's detail page sends once it has counted the submissions. */
 export interface HomeworkCounts {
   homeworkId: string
@@ -25,27 +27,44 @@ export interface TaskMessage {
   name?: string
 }
 
+type Change = (message: TaskMessage) => object
+
 /** For each message name, the fields to merge into the record. */
 const changes = {
   updateHomeworkItem: filledFields,
-  reloadPage: (message) => (message.isReload ? filledFields(message) : {}),
+  reloadPage: ifSaved(filledFields),
   reload: filledFields,
   updateCheckin: filledFields,
   scanWorkChanged: (message) => message,
   updateSheet: ({ name }) => ({ name }),
   updateData: ({ name }) => ({ name }),
-} satisfies Record<string, (message: TaskMessage) => object>
+} satisfies Record<string, Change>
 
 export type TaskMessageName = keyof typeof changes
+
+/** The lists of a class merge the messages of these kinds' editors otherwise. */
+const editsInClass: Partial<Record<TaskKind, Change>> = {
+  [TaskKind.essayHomework]: ifSaved((message) => message),
+  [TaskKind.wordHomework]: ifSaved((message) => message),
+  [TaskKind.scanHomework]: ifSaved(filledFields),
+}
 
 /** A message without an id is about the record that its page was opened with. */
 export function mergeTaskUpdate(
   record: { id: string },
   name: TaskMessageName,
   message?: TaskMessage,
+  /** The kind of a task that was edited from a class's list. */
+  editedInClass?: TaskKind,
 ) {
   const id = message?.homeworkId ?? message?.id ?? record.id
-  if (message && String(id) === String(record.id)) Object.assign(record, changes[name](message))
+  if (!message || String(id) !== String(record.id)) return
+  const change = (editedInClass && editsInClass[editedInClass]) ?? changes[name]
+  Object.assign(record, change(message), { id: record.id })
+}
+
+function ifSaved(change: Change): Change {
+  return (message) => (message.isReload ? change(message) : {})
 }
 
 const metaFields = ['homeworkId', 'id', 'isReload']

@@ -1,5 +1,5 @@
 import { flushPromises, mount } from '@vue/test-utils'
-import { beforeEach, expect, it, vi } from 'vitest'
+import { beforeEach, describe, expect, it, vi } from 'vitest'
 import { ref } from 'vue'
 import type { HomeworkTaskItem } from '@/api/homework/tasks'
 import { dialogs } from '@/platform/dialogs'
@@ -31,16 +31,17 @@ const comment: HomeworkTaskItem = { dataType: 4, commentInfo: { id: '4', createT
 const checkin: HomeworkTaskItem = { dataType: 8, checkinInfo: { id: '8' } }
 const scan: HomeworkTaskItem = { dataType: 9, scanHomeworkInfo: { id: '9', createTime } }
 
-function listOf(...entries: HomeworkTaskItem[]) {
+const listOf = (...entries: HomeworkTaskItem[]) => mountList(entries, false)
+const classListOf = (...entries: HomeworkTaskItem[]) => mountList(entries, true)
+
+function mountList(entries: HomeworkTaskItem[], inClass: boolean) {
   const items = ref(entries)
   const chooseExport = vi.fn()
   const refresh = vi.fn()
-  const remove = (item: HomeworkTaskItem) =>
-    (items.value = items.value.filter((other) => other !== item))
   let tasks!: ReturnType<typeof useTaskActions>
   mount({
     setup() {
-      tasks = useTaskActions({ items, remove, refresh, chooseExport })
+      tasks = useTaskActions({ items, refresh, chooseExport, inClass })
       return () => null
     },
   })
@@ -125,4 +126,53 @@ it.each([
   expect(chooseExport.mock.calls).toEqual(chooses ? [[item]] : [])
   expect(calls.map((call) => call.path)).toEqual(path ? [path] : [])
   dialogs.modals[0]?.answer('dismissed')
+})
+
+describe('in the lists of a class', () => {
+  it.each([
+    [homework(0), ['分享', '编辑', '删除'], 'homework/edit/index?homeworkId=1&scene=homework'],
+    [comment, ['分享', '删除'], undefined],
+    [scan, ['编辑', '删除'], 'homework/scan/detail?homeworkId=9'],
+  ])('the menu of %o has %j', async (item, names, editor) => {
+    const editing = classListOf(item).openMenu(item)
+    expect(dialogs.actions!.items).toEqual(names)
+    dialogs.actions!.answer(editor ? names.indexOf('编辑') : undefined)
+    await editing
+    if (editor) expect(opened().address).toBe(`/pages/${editor}`)
+  })
+
+  it('an editor of essay homework may empty a field, one of scan homework may not', async () => {
+    const { items, openMenu } = classListOf(homework(0), structuredClone(scan))
+    const edit = async (item: HomeworkTaskItem, name: string, message: object) => {
+      const editing = openMenu(item)
+      dialogs.actions!.answer(dialogs.actions!.items.indexOf('编辑'))
+      await editing
+      opened().opener.emit(name, message)
+    }
+    await edit(items.value[0], 'reloadPage', { homeworkId: '1', name: '没有保存' })
+    expect(items.value[0].homeworkInfo!.name).toBe('我的妈妈')
+    await edit(items.value[0], 'reloadPage', { isReload: true, homeworkId: '1', name: '' })
+    expect(items.value[0].homeworkInfo!.name).toBe('')
+    const scanned = { isReload: true, homeworkId: '9', title: '练习册', submitRate: '' }
+    items.value[1].scanHomeworkInfo!.submitRate = '90%'
+    await edit(items.value[1], 'scanWorkChanged', scanned)
+    expect(items.value[1].scanHomeworkInfo).toMatchObject({ title: '练习册', submitRate: '90%' })
+  })
+
+  it.each([
+    { item: sheet, data: null, said: '已删除', left: 0 },
+    { item: sheet, data: false, said: '删除失败', left: 1 },
+    { item: checkin, data: null, said: '已删除', left: 0 },
+    { item: scan, data: null, said: '删除成功', left: 0, reloads: true },
+  ])('deletes $item after $data: $said', async ({ item, data, said, left, reloads = false }) => {
+    stubService(() => ({ code: 200, data }))
+    const { items, openMenu, refresh } = classListOf(item)
+    const deleting = openMenu(items.value[0])
+    dialogs.actions!.answer(dialogs.actions!.items.indexOf('删除'))
+    await flushPromises()
+    dialogs.modals[0].answer('confirmed')
+    await deleting
+    expect([dialogs.toast!.text, items.value.length]).toEqual([said, left])
+    expect(refresh).toHaveBeenCalledTimes(reloads ? 1 : 0)
+  })
 })

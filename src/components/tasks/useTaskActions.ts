@@ -7,17 +7,19 @@ import { askModal, chooseAction, toast, withLoading, type Menu } from '@/platfor
 import { openPage } from '@/platform/pages'
 import { useBackgroundExport } from '@/utils/exports/useBackgroundExport'
 import { useBusy } from '@/utils/page/useBusy'
-import { taskDeletion } from './taskDeletion'
+import { shareMiniProgramCard } from '@/utils/sharing/shareMiniProgramCard'
+import { shareCardOf } from './shareCard'
+import { deletionOf } from './taskDeletion'
 import { keyOfTask, recordOf } from './taskKey'
 import { mergeTaskUpdate, type TaskMessage, type TaskMessageName } from './taskMessages'
 
 interface TaskList<Item> {
   items: Ref<Item[]>
-  /** Removes a deleted entry from the list. */
-  remove: (item: Item) => unknown
   refresh: () => unknown
   /** Opens the export options of a class homework. */
-  chooseExport: (item: Item) => unknown
+  chooseExport?: (item: Item) => unknown
+  /** The list of the homework tab or of one class, where tasks can also be shared. */
+  inClass?: boolean
 }
 
 const kindOf = ({ dataType }: HomeworkTaskItem) => dataType as ClassTaskKind
@@ -29,18 +31,19 @@ const idOf = (item: HomeworkTaskItem) => recordOf(item)!.id
  */
 export function useTaskActions<Item extends HomeworkTaskItem>({
   items,
-  remove,
   refresh,
   chooseExport,
+  inClass = false,
 }: TaskList<Item>) {
   const { run } = useBusy()
   const { startExport } = useBackgroundExport()
 
-  function openFor(item: Item, page: TaskPageAddress) {
+  function openFor(item: Item, page: TaskPageAddress, isEdit = false) {
     const key = keyOfTask(item)
+    const editedInClass = isEdit && inClass ? item.dataType : undefined
     const merge = (name: TaskMessageName) => (message?: TaskMessage) => {
       const current = items.value.find((other) => keyOfTask(other) === key)
-      if (current) mergeTaskUpdate(recordOf(current)!, name, message)
+      if (current) mergeTaskUpdate(recordOf(current)!, name, message, editedInClass)
     }
     return openPage(page, {
       on: {
@@ -60,21 +63,32 @@ export function useTaskActions<Item extends HomeworkTaskItem>({
     openFor(item, taskKinds[kindOf(item)].page(idOf(item), item.homeworkInfo))
 
   function openMenu(item: Item) {
-    const { editor } = taskKinds[kindOf(item)]
+    const card = inClass && shareCardOf(item)
+    const { page, editor } = taskKinds[kindOf(item)]
+    // A class's scan homework is edited on its detail page.
+    const edit = inClass && item.scanHomeworkInfo ? page : editor
     const actions: Menu = {
-      ...(editor && { 编辑: () => openFor(item, editor(idOf(item))) }),
+      ...(card && { 分享: () => shareMiniProgramCard(card) }),
+      ...(edit && { 编辑: () => openFor(item, edit(idOf(item)), true) }),
       删除: { danger: true, run: () => run(() => confirmDelete(item), '删除失败') },
     }
     return chooseAction(actions, '更多操作')
   }
 
   async function confirmDelete(item: Item) {
-    const { title, content, done, checksReply } = taskDeletion[kindOf(item)]
+    const { title, content, done, checksReply } = deletionOf(item, inClass)
     if ((await askModal({ title, content, danger: true })) !== 'confirmed') return
     const reply = await withLoading('删除中', () => deleteTask(kindOf(item), idOf(item)))
-    if (checksReply && !reply) return toast('删除失败')
+    // A class's list takes any reply but "false" for a success.
+    if (checksReply && (inClass ? reply === false : !reply)) return toast('删除失败')
     remove(item)
     toast(done)
+    if (inClass && item.scanHomeworkInfo) await refresh()
+  }
+
+  function remove(item: Item) {
+    const at = items.value.findIndex((other) => keyOfTask(other) === keyOfTask(item))
+    if (at >= 0) items.value.splice(at, 1)
   }
 
   function exportWorks(item: Item) {
@@ -84,8 +98,8 @@ export function useTaskActions<Item extends HomeworkTaskItem>({
       const works = smartHomeworkInfo ? '作业' : isWords ? '字词' : '作文'
       return toast(`暂无可导出的${works}`)
     }
-    return isWords ? startExport(() => exportWordHomework(idOf(item))) : chooseExport(item)
+    return isWords ? startExport(() => exportWordHomework(idOf(item))) : chooseExport?.(item)
   }
 
-  return { open, openMenu, exportWorks }
+  return { open, openMenu, exportWorks, remove }
 }

@@ -77,15 +77,21 @@ export function usePagedList<T>({ rows, pageSize, keyOf, load }: PageSource<T>) 
     restart()
   }
 
+  /** Resolves to whether page 1 loaded. */
   function resetPage() {
     clearPage()
-    return reachBottom()
+    return loadFirst()
   }
 
-  /** Reloads page 1; the old rows stay visible until it arrives. */
+  /** As `resetPage`, but the old rows stay visible until page 1 arrives. */
   function refresh() {
     restart()
-    return reachBottom()
+    return loadFirst()
+  }
+
+  async function loadFirst() {
+    await reachBottom()
+    return status.value !== 'failed'
   }
 
   return { status, current, reachBottom, setPageData, clearPage, resetPage, refresh }

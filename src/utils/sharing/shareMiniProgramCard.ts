@@ -3,14 +3,14 @@ import { companionMiniProgramId, websiteUrl } from '@/config/settings'
 import { toast } from '@/platform/dialogs'
 import { MiniProgramVersion, shareServices } from '@/platform/shareServices'
 
-interface Card {
+export interface ShareCard {
   title: string
   path: string
   picture: ContentFile
 }
 
 /** Sends a page of the companion mini program to a WeChat chat. */
-export async function shareMiniProgramCard(card: Card) {
+export async function shareMiniProgramCard(card: ShareCard) {
   try {
     const weixin = (await shareServices()).find((service) => service.id === 'weixin')
     if (!weixin) return toast('请安装微信客户端')

@@ -14,34 +14,39 @@ export type PagePopups = Record<string, () => unknown>
 
 const jumpTypes = ['Native', 'Webview', 'Custom', 'MiniProgram'] as const
 
-/** Opens an entry's target. Does nothing when a field that its `jumpType` needs is missing. */
+/**
+ * Opens an entry's target. Resolves to false, having done nothing, when a field that its `jumpType`
+ * needs is missing.
+ */
 export async function openKingKongItem(
   item: KingKongItem,
   mode: KingKongMode,
   popups: PagePopups = {},
-): Promise<void> {
+): Promise<boolean> {
   if (!useUserStore().isLogin && !(mode === 'popup' && needsNoSession(item))) {
     await openPage('/pages/login/index')
-    return
+    return true
   }
   const { agentId, customUrl, name } = item
   // In a popup, `jumpType` is case-insensitive.
   const normalized = (type?: string | null) => (mode === 'popup' ? type?.toLowerCase() : type)
   switch (jumpTypes.find((type) => normalized(type) === normalized(item.jumpType))) {
     case 'Native':
-      await openNative(item, mode, popups)
-      break
+      return openNative(item, mode, popups)
     case 'Webview':
-      if (agentId) await openAgent(agentId, name)
-      break
-    case 'Custom':
-      if (customUrl) {
-        const address = encodeURIComponent(appendSessionToken(customUrl))
-        await openPage(`/pages/h5/h5?toUrl=${address}`)
-      }
-      break
+      if (!agentId) return false
+      await openAgent(agentId, name)
+      return true
+    case 'Custom': {
+      if (!customUrl) return false
+      const address = encodeURIComponent(appendSessionToken(customUrl))
+      await openPage(`/pages/h5/h5?toUrl=${address}`)
+      return true
+    }
     case 'MiniProgram':
-      await openMiniProgramItem(item)
+      return openMiniProgramItem(item)
+    default:
+      return false
   }
 }
 
@@ -51,17 +56,25 @@ export function pageOfKingKongItem(item: KingKongItem): string {
   return item.jumpType?.toLowerCase() === 'native' ? nativeAddress(item) : ''
 }
 
-const needsNoSession = ({ appNativeUrl, jumpType, miniProgramWithToken }: KingKongItem) =>
-  appNativeUrl === '/pages/agent/index' || (jumpType === 'MiniProgram' && !miniProgramWithToken)
+const needsNoSession = ({ appNativeUrl, nativeUrl, ...item }: KingKongItem) =>
+  [appNativeUrl, nativeUrl].includes('/pages/agent/index') ||
+  (item.jumpType === 'MiniProgram' && !item.miniProgramWithToken)
 
 async function openNative(item: KingKongItem, mode: KingKongMode, popups: PagePopups) {
   const address = nativeAddress(item)
   if (mode === 'tile') {
     const named = item.nativeParams?.find(({ key }) => key === 'popupRef')?.value
-    if (named && Object.hasOwn(popups, named)) return popups[named]()
-    if (address && queryOf(item).includes('reLaunch=true')) return relaunch(address)
+    if (named && Object.hasOwn(popups, named)) {
+      await popups[named]()
+      return true
+    }
+    if (address && queryOf(item).includes('reLaunch=true')) {
+      await relaunch(address)
+      return true
+    }
   }
   if (address) await openPage(address)
+  return Boolean(address)
 }
 
 /** The app's own pages already have the session, so no token is added. */
@@ -85,7 +98,8 @@ const queryValue = (value: string) => (/[?&#]/.test(value) ? encodeURIComponent(
 
 async function openMiniProgramItem(item: KingKongItem) {
   const { miniProgramOriginalId: id, miniProgramPath: path, miniProgramType: type } = item
-  if (!id || !path) return
+  if (!id || !path) return false
   const address = item.miniProgramWithToken === false ? path : withSessionToken(path)
   await openMiniProgram(id, address, type ?? MiniProgramVersion.released)
+  return true
 }

@@ -29,5 +29,5 @@ export function useTaskEntries() {
 
   const isLoading = computed(() => blocks.isAwaited.value || tools.isAwaited.value)
 
-  return { entries, isLoading, loads: [blocks.load, tools.load] }
+  return { entries, isLoading, isOutdated: blocks.isOutdated, loads: [blocks.load, tools.load] }
 }

@@ -1,0 +1,51 @@
+import { flushPromises, mount } from '@vue/test-utils'
+import { expect, it } from 'vitest'
+import { stubService } from '@/testSupport'
+import { asClassTask } from './classTask'
+import HomeworkAdminList from './HomeworkAdminList.vue'
+import { shareCardOf } from './shareCard'
+
+const createTime = '2026-03-05 08:00:00'
+
+it('asks for a kind as soon as it is chosen, and for a name only when told to', async () => {
+  const calls = stubService(() => ({ code: 200, data: { records: [], current: 1, pages: 0 } }))
+  const list = mount(HomeworkAdminList, { props: { classId: '' } })
+  await flushPromises()
+  await list.setProps({ searchName: '春' })
+  await flushPromises()
+  void list.setProps({ searchName: '春游' })
+  await list.vm.handelRefresh()
+  await list.setProps({ currentType: 8, classId: '7' })
+  await flushPromises()
+  const asked = { pageNo: 1, pageSize: 5, includeCheckinScan: true }
+  expect(calls.map(({ body }) => body)).toEqual([
+    { ...asked, type: null, name: '' },
+    { ...asked, type: null, name: '春游' },
+    { ...asked, type: 8, name: '春游', classId: '7' },
+  ])
+})
+
+it.each([
+  [1, 0, 1, 0],
+  [2, undefined, 1, 0],
+  [1, 3, 2, 3],
+] as const)('an entry of kind %i with type %s counts as kind %i', (dataType, type, kind, as) => {
+  const homeworkInfo = { id: '1', createTime, type: type!, classId: '9', published: true }
+  const task = asClassTask({ dataType, homeworkInfo })
+  expect([task.dataType, task.homeworkInfo!.type]).toEqual([kind, as])
+})
+
+it.each([
+  [
+    { dataType: 3, sheetInfo: { id: '3', createTime } },
+    '-考试成绩',
+    '/package/private-score/shareLanding/index?sheetId=3',
+  ],
+  [
+    { dataType: 8, checkinInfo: { id: '8' } },
+    '《》邀请你来打卡',
+    `/package-common/homework/clock/sharePage/index?checkInId=8&title=${encodeURIComponent('打卡任务')}`,
+  ],
+] as const)('shares %o as %s', (item, title, path) => {
+  expect(shareCardOf(item)).toMatchObject({ title, path })
+})

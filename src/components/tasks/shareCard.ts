@@ -1,0 +1,46 @@
+import type { HomeworkTaskItem } from '@/api/homework/tasks'
+import type { ShareCard } from '@/utils/sharing/shareMiniProgramCard'
+
+/** The card that invites parents to a task, or undefined where there is nothing to share. */
+export function shareCardOf(item: HomeworkTaskItem): ShareCard | undefined {
+  const { homeworkInfo, sheetInfo, commentInfo, smartHomeworkInfo, checkinInfo } = item
+  if (homeworkInfo) {
+    const { id, classId, name } = homeworkInfo
+    return {
+      title: `《${name ?? ''}》请提交作文作业`,
+      path: `/pages/class/share/homework/index?homeworkId=${id}&classId=${classId}`,
+      picture: 'xcx/homework/image/zuo_ye.png',
+    }
+  }
+  if (sheetInfo) {
+    return {
+      title: `${sheetInfo.className ?? ''}-考试成绩`,
+      path: `/package/private-score/shareLanding/index?sheetId=${sheetInfo.id}`,
+      picture: 'xcx/class/image/gradeSheet.png',
+    }
+  }
+  if (commentInfo) {
+    return {
+      title: `${commentInfo.className ?? ''}-班级评语`,
+      path: `/package/class-comment/shareLanding/index?commentId=${commentInfo.id}`,
+      picture: 'xcx/class/image/comment_share.png',
+    }
+  }
+  if (smartHomeworkInfo) {
+    const { id, name } = smartHomeworkInfo
+    return {
+      title: `《${name ?? ''}》请提交作业`,
+      path: `/package-common/homework/common/sharePage/index?homeworkId=${id}`,
+      picture: 'xcx/homework/common/common_share_bg.png',
+    }
+  }
+  if (checkinInfo) {
+    const { id, title } = checkinInfo
+    const encoded = encodeURIComponent(title || '打卡任务')
+    return {
+      title: `《${title ?? ''}》邀请你来打卡`,
+      path: `/package-common/homework/clock/sharePage/index?checkInId=${id}&title=${encoded}`,
+      picture: 'xcx/homework/image/checkin-share-image.png',
+    }
+  }
+}
