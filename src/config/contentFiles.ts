@@ -9,6 +9,7 @@ export type ContentFile =
   | 'common/xcx-zw/icon/share.png'
   | 'xcx/class/image/comment_share.png'
   | 'xcx/class/image/gradeSheet.png'
+  | 'xcx/class/template/学生名单模板(2).xlsx'
   | 'xcx/common/image/agentList-page-img.png'
   | 'xcx/common/image/btn_shadow.png'
   | 'xcx/common/image/cooperate-page-img.png'

@@ -3,6 +3,7 @@ import type { EssayQuestion } from '@/api/questions/questions'
 import { checkFullScore, checkLanguage } from '@service/areas/questions/validation'
 import { fieldsOf, text } from '@service/core/http/fields'
 import { Refusal } from '@service/core/http/refusal'
+import { findClass } from '@service/school/classes'
 import { readClasses, readPublishParams } from '@service/school/homework/publishing'
 import { route } from '@service/school/route'
 import { worksIn } from '@service/school/works/works'
@@ -20,6 +21,20 @@ export const essayHomeworkRoutes = [
       essayHomework.add(call, { ...structuredClone(fields), classId, creatorId: call.teacher.id }),
     )
     return { homeworkId: first.id, classId: first.classId }
+  }),
+
+  route('POST', '/user/homework/manage/list/:classId', (call) => {
+    const { id: classId } = findClass(call, call.params.classId)
+    return essayHomework
+      .visibleTo(call)
+      .filter((homework) => homework.classId === classId)
+      .map(({ id, name, createTime, details: { subject, questionInfo } }) => ({
+        id,
+        name,
+        subject,
+        questionInfo: questionInfo && { writingRequest: questionInfo.writingRequest },
+        createTime,
+      }))
   }),
 
   /** Serves only the filter that the app uses. */

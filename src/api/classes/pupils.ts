@@ -42,6 +42,13 @@ export interface ImportedRow {
   reason?: string | null
 }
 
+export interface PupilTransfer {
+  studentIds: string[]
+  targetClassId: string
+  /** The join code of that class. */
+  targetClassPassword: string
+}
+
 declare module '@/api/calls' {
   interface Calls {
     'POST /user/class/student/list/:classId': {
@@ -61,6 +68,7 @@ declare module '@/api/calls' {
     'POST /user/class/student/addStudentBatch/:classId': { body: { studentsInfo: string } }
     /** A multipart form with the spreadsheet as its `file`. */
     'POST /user/class/student/addStudentByExcel/:classId': { reply: RosterImportResult }
+    'POST /user/class/student/transferClass': { body: PupilTransfer }
     'POST /user/class/student/parents/:studentId': { reply: StudentParentRecord[] }
     'POST /user/class/student/removeParent/:studentId/:userId': object
     /** False: the pupil is still bound. */
@@ -94,8 +102,13 @@ export async function importRoster(classId: string, file: File): Promise<RosterI
     file,
     headers: { token: useUserStore().token },
   })
-  return unwrap(JSON.parse(body)) as RosterImportResult
+  const result = unwrap(JSON.parse(body)) as RosterImportResult | null
+  if (typeof result?.successCount !== 'number') throw new Error('The reply has no result')
+  return result
 }
+
+export const transferPupils = (transfer: PupilTransfer) =>
+  apiClient.post('/user/class/student/transferClass', transfer)
 
 export const getParents = (studentId: string) =>
   apiClient.post('/user/class/student/parents/:studentId', { studentId })

@@ -27,6 +27,10 @@ declare module '@/api/calls' {
     'GET /user/record/export/pdfByHomeworkId/:homeworkId': { reply: void }
     'POST /user/record/export/batch/polish': { body: ExportTarget & { type: PolishCode } }
 
+    'POST /user/record/export/exportStudentReport/v2': {
+      body: { studentIds: string[]; homeworkIds: string[] }
+    }
+
     'POST /user/smartGrading/export/word/batch': { body: ExportTarget }
     'POST /user/smartGrading/export/pdf/batch': { body: ExportTarget }
 
@@ -56,6 +60,10 @@ export function exportEssays(target: ExportTarget, format: ReportFormat) {
 /** Polished versions on grid paper. */
 export const exportPolishedEssays = (target: ExportTarget, type: PolishCode) =>
   apiClient.post('/user/record/export/batch/polish', { ...target, type })
+
+/** The essays of these pupils in these homeworks. */
+export const exportCollection = (studentIds: string[], homeworkIds: string[]) =>
+  apiClient.post('/user/record/export/exportStudentReport/v2', { studentIds, homeworkIds })
 
 /** Works graded by AI. */
 export const exportSmartWorks = (target: ExportTarget, format: ReportFormat) =>

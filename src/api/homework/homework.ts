@@ -25,6 +25,15 @@ export interface NewEssayHomework {
   classIds: string[]
 }
 
+/** An essay homework as the list of its class has it. */
+export interface ClassHomework {
+  id: string
+  name: string
+  subject?: EssayLanguage | null
+  questionInfo?: { writingRequest?: string | null } | null
+  createTime: string
+}
+
 /** One pupil's submission. */
 export interface EssaySubmission {
   answerId: string
@@ -45,6 +54,7 @@ declare module '@/api/calls' {
       body: NewEssayHomework
       reply: { homeworkId: string; classId: string }
     }
+    'POST /user/homework/manage/list/:classId': { reply: ClassHomework[] }
     'POST /user/homework/manage/submitInfo/:homeworkId': {
       body: { studentName: string; type: PupilFilter }
       reply: EssaySubmission[]
@@ -54,6 +64,9 @@ declare module '@/api/calls' {
 
 export const createEssayHomework = (homework: NewEssayHomework) =>
   apiClient.post('/user/homework/manage/createV2', homework)
+
+export const getClassHomework = (classId: string) =>
+  apiClient.post('/user/homework/manage/list/:classId', { classId })
 
 export const getEssaySubmissions = (homeworkId: string) =>
   apiClient.post(

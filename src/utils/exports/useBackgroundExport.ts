@@ -1,7 +1,14 @@
-import { isNothingFound } from '@/api/failure'
+import { failureMessage, isNothingFound } from '@/api/failure'
 import { askModal, toast, withLoading } from '@/platform/dialogs'
 import { openPage } from '@/platform/pages'
 import { useBusy } from '@/utils/page/useBusy'
+
+interface ExportOptions {
+  /** Shown while the service is asked. */
+  notice?: string
+  /** A refusal shows the service's own message. */
+  tellsReason?: boolean
+}
 
 /** Exports that the service makes in the background and lists in the export centre. */
 export function useBackgroundExport() {
@@ -10,15 +17,18 @@ export function useBackgroundExport() {
   /**
    * Resolves to whether the service accepted the export; both outcomes are shown to the teacher.
    */
-  async function startExport(request: () => Promise<unknown>): Promise<boolean> {
+  async function startExport(
+    request: () => Promise<unknown>,
+    { notice = '正在提交中...', tellsReason = false }: ExportOptions = {},
+  ): Promise<boolean> {
     let isStarted = false
     await run(async () => {
       try {
-        await withLoading('正在提交中...', request)
+        await withLoading(notice, request)
         isStarted = true
       } catch (error) {
-        const isEmpty = isNothingFound(error)
-        toast(isEmpty ? '没有可导出的批改记录' : '导出失败，请稍后重试')
+        const fallback = isNothingFound(error) ? '没有可导出的批改记录' : '导出失败，请稍后重试'
+        toast(tellsReason ? failureMessage(error, fallback) : fallback)
       }
     })
     if (isStarted) void showExportStarted()

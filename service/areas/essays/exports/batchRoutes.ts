@@ -1,5 +1,6 @@
 import { findPolishKind, polishCodes } from '@service/areas/essays/polishKinds'
 import { essays, type StoredEssay } from '@service/areas/essays/records'
+import { listOf, text } from '@service/core/http/fields'
 import { route, type TeacherCall } from '@service/school/route'
 import {
   chosenWorks,
@@ -36,6 +37,21 @@ export const essayBatchExportRoutes = [
   route('GET', `${path}/pdfByHomeworkId/:homeworkId`, (call) =>
     exportReports(call, groupedWorks(call, essays, call.params), 'pdf'),
   ),
+
+  /** A collection: all the essays of one pupil, then those of the next. */
+  route('POST', `${path}/exportStudentReport/v2`, (call) => {
+    const works = listOf(call.body.homeworkIds).flatMap((homeworkId) =>
+      groupedWorks(call, essays, { homeworkId }),
+    )
+    exportWorks(call, {
+      title: '作文集',
+      format: 'docx',
+      works: listOf(call.body.studentIds).flatMap((id) =>
+        works.filter(({ pupilId }) => pupilId === text(id)),
+      ),
+      report: (title, graded) => essayReports(call, title, graded),
+    })
+  }),
 
   route('POST', `${path}/batch/polish`, (call) => {
     const kind = findPolishKind(polishCodes, call.body.type)
