@@ -12,6 +12,7 @@ import {
 } from '@service/school/classes'
 import { route } from '@service/school/route'
 import type { TeacherContext } from '@service/school/teachers'
+import { renamePupil } from '@service/school/works/works'
 import { parentRecords, parents, parentsOf } from './parents'
 import { readRosterSheet, type SheetPupil } from './rosterSheet'
 
@@ -55,7 +56,7 @@ export const pupilRoutes = [
 
   route('PUT', '/user/class/student/:studentId', (call) => {
     const pupil = findPupil(call, call.params.studentId)
-    pupil.name = readName(call.body.name)
+    renamePupil(call.state, pupil, readName(call.body.name))
     pupil.studentNo = text(call.body.studentNo)
   }),
 
@@ -69,6 +70,17 @@ export const pupilRoutes = [
     const found = pupilsOf(call.state, classId).filter(({ id }) => chosen.includes(id))
     for (const { id } of found) pupils(call.state).delete(id)
     return found.length > 0
+  }),
+
+  /** What the pupils have handed in stays with the homework of their old class. */
+  route('POST', '/user/class/student/transferClass', (call) => {
+    const target = findClass(call, text(call.body.targetClassId))
+    if (text(call.body.targetClassPassword) !== target.joinCode) {
+      throw new Refusal(400, '班级口令不正确')
+    }
+    const moved = listOf(call.body.studentIds).map((id) => findPupil(call, text(id)))
+    if (!moved.length) throw new Refusal(400, '请至少选择一名学生')
+    for (const pupil of moved) pupil.classId = target.id
   }),
 
   route('POST', '/user/class/student/parents/:studentId', (call) =>

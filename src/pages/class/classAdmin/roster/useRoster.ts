@@ -1,5 +1,10 @@
 import { reactive } from 'vue'
-import { getPupils, type StudentRecord } from '@/api/classes/pupils'
+import {
+  getPupils,
+  importRoster,
+  type RosterImportResult,
+  type StudentRecord,
+} from '@/api/classes/pupils'
 import { usePage } from '@/platform/pages'
 
 export type Roster = ReturnType<typeof useRoster>
@@ -13,7 +18,10 @@ export function useRoster(classId: string) {
     isLoaded: false,
     /** The last load failed: `pupils` may be out of date. */
     hasFailed: false,
+    /** What the last uploaded spreadsheet brought. */
+    lastImport: undefined as RosterImportResult | undefined,
     load,
+    importSheet,
   })
 
   /** Counts requests, so that only the latest reply is used. */
@@ -36,6 +44,11 @@ export function useRoster(classId: string) {
       console.warn(error)
       if (run === latest) roster.hasFailed = true
     }
+  }
+
+  async function importSheet(file: File) {
+    roster.lastImport = await importRoster(classId, file)
+    void load()
   }
 
   return roster
