@@ -1,7 +1,17 @@
+import { sampleColleagues } from '@service/areas/classes/samples'
 import { sampleClasses } from '@service/school/samples'
 import type { PageAddress } from '@e2e/support/everyPage/addresses'
 
 export default [
+  {
+    path: '/pages/class/classAdmin/index',
+    query: (server) => ({ classId: sampleClasses(server).poplars.id }),
+  },
+  {
+    path: '/pages/class/classAdmin/index',
+    variant: 'joined',
+    query: (server) => ({ classId: sampleColleagues(server).joined.id }),
+  },
   {
     path: '/pages/class/classAdmin/homework',
     query: (server) => ({ classId: sampleClasses(server).sunflowers.id }),

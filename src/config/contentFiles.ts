@@ -7,6 +7,7 @@ import { cdnBaseUrl } from './settings'
 export type ContentFile =
   | 'common/xcx-zw/icon/empty.png'
   | 'common/xcx-zw/icon/share.png'
+  | 'common/xcx-zw/share/ban_ji.png'
   | 'xcx/class/image/comment_share.png'
   | 'xcx/class/image/gradeSheet.png'
   | 'xcx/class/template/学生名单模板(2).xlsx'

@@ -1,0 +1,37 @@
+import { reactive } from 'vue'
+import { getClassTeachers, type ClassTeacherRecord } from '@/api/classes/teachers'
+
+export type ClassTeachers = ReturnType<typeof useClassTeachers>
+
+export const isOwner = ({ role }: ClassTeacherRecord) => role === 'Creator'
+
+/** The teachers of a class, its creator first. */
+export function useClassTeachers(classId: string) {
+  const teachers = reactive({
+    list: [] as ClassTeacherRecord[],
+    isLoaded: false,
+    /** The last load failed: `list` may be out of date. */
+    hasFailed: false,
+    load,
+  })
+
+  /** Counts requests, so that only the latest reply is used. */
+  let latest = 0
+
+  async function load() {
+    if (!classId) return
+    const run = (latest += 1)
+    try {
+      const reply = await getClassTeachers(classId)
+      if (run !== latest) return
+      const list = Array.isArray(reply) ? reply : []
+      teachers.list = list.toSorted((a, b) => Number(isOwner(b)) - Number(isOwner(a)))
+      Object.assign(teachers, { isLoaded: true, hasFailed: false })
+    } catch (error) {
+      console.warn(error)
+      if (run === latest) teachers.hasFailed = true
+    }
+  }
+
+  return teachers
+}
