@@ -1,5 +1,6 @@
 import type { IncomingMessage, ServerResponse } from 'node:http'
 import { setTimeout as delay } from 'node:timers/promises'
+import { closeBrowser } from './core/browser'
 import { createClock } from './core/clock'
 import { readContent } from './core/content'
 import { openApp } from './core/http/app'
@@ -120,6 +121,7 @@ export async function startServer(options: ServerOptions = {}): Promise<LocalSer
   async function close() {
     clock.stop()
     closePush()
+    await closeBrowser(state)
     const app = await opening
     await app.close()
     await hosts.close()

@@ -19,6 +19,7 @@ import {
   wordQuestions,
   type WordQuestion,
 } from './records'
+import { hasPdf, requestPdf } from './sheetPdfs'
 
 const path = '/user/zc/question'
 
@@ -53,6 +54,14 @@ export const questionRoutes = [
       savePositions(findWordQuestion(call, call.params.id, form), sheet)
     }),
   ),
+
+  route('GET', `${path}/pdf/:id/:kind`, (call) =>
+    requestPdf(call, findWordQuestion(call, call.params.id), Number(call.params.kind)),
+  ),
+
+  route('GET', `${path}/pdfStatus/:id`, (call) => ({
+    status: hasPdf(call, findWordQuestion(call, call.params.id)) ? 'Completed' : 'Making',
+  })),
 
   ...(['dictation', 'english/dictation'] as const).map((form) =>
     route('GET', `${path}/${form}/generateStatus/:id`, (call) =>
