@@ -1,11 +1,9 @@
 import type { ScoreAndLevel } from '@/api/essays/essayEdits'
-import type { ScoreLevelScheme } from '@/api/essays/essayResult'
-import type { State } from '@service/core/state'
-import { defineTable } from '@service/core/tables'
-import { teachers } from './teachers'
+import type { ScoreLevelScheme } from '@/api/preferences/scoreLevels'
+import { definePreferences } from './preferences'
 
-const defaultScheme: ScoreLevelScheme = {
-  schemeName: '优秀良好中等合格待提高',
+const words: ScoreLevelScheme = {
+  schemeName: '五级评语',
   sort: 0,
   items: [
     { name: '优秀', min: 90, max: 100 },
@@ -16,13 +14,33 @@ const defaultScheme: ScoreLevelScheme = {
   ],
 }
 
-/** The schemes of teachers who don't use the default one, by the teacher's id. */
-export const scoreSchemes = defineTable<{ teacherId: string; scheme: ScoreLevelScheme }>({
-  belongsTo: { teacherId: teachers },
-})
+const letters: ScoreLevelScheme = {
+  schemeName: '字母等级',
+  sort: 1,
+  items: [
+    { name: 'A+', min: 95, max: 100 },
+    { name: 'A', min: 85, max: 95 },
+    { name: 'B', min: 70, max: 85 },
+    { name: 'C', min: 60, max: 70 },
+    { name: 'D', min: 0, max: 60 },
+  ],
+}
 
-export const schemeOf = (state: State, teacherId: string) =>
-  scoreSchemes(state).get(teacherId)?.scheme ?? defaultScheme
+const stars: ScoreLevelScheme = {
+  schemeName: '三星鼓励',
+  sort: 2,
+  items: [
+    { name: '三颗星', min: 85, max: 100 },
+    { name: '两颗星', min: 60, max: 85 },
+    { name: '一颗星', min: 0, max: 60 },
+  ],
+}
+
+/** Schemes to start from. */
+export const presetSchemes = [words, letters, stars]
+
+export const scoreSchemes = definePreferences(words)
+export const schemeOf = scoreSchemes.of
 
 export function rate({ items }: ScoreLevelScheme, score: number, fullScore: number): ScoreAndLevel {
   const percent = (score / fullScore) * 100

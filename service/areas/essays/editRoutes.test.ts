@@ -2,7 +2,6 @@
 import { beforeAll, describe, expect, it } from 'vitest'
 import type { CorrectResult } from '@/api/essays/essayResult'
 import { newTeacher } from '@service/school/samples'
-import { scoreSchemes } from '@service/school/scoreLevels'
 import { callAsTeacher, startTestService } from '@service/testing'
 import { demoIds, essays } from './records'
 import { sampleEssays } from './samples'
@@ -50,9 +49,7 @@ describe('a score', () => {
       { name: 'A', min: 50, max: 100 },
       { name: 'B', min: 0, max: 50 },
     ]
-    const { userId } = essays(server.state).get(id)!
-    const scheme = { schemeName: 'AB', sort: 0, items }
-    scoreSchemes(server.state).set(userId, { teacherId: userId, scheme })
+    await call('POST', '/user/config/scoreLevel', { schemeName: 'AB', sort: 0, items })
     expect((await call('GET', '/user/config/scoreLevel')).data.items).toEqual(items)
     expect((await change('saveScore', id, { score: 50 })).data.scoreLevel).toBe('A')
   })

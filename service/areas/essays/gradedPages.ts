@@ -11,6 +11,7 @@ export function markPages(state: State, essay: StoredEssay) {
   const { userScore, overallComment } = essay.correctResult!
   const pages = essay.answer.userImgAnswerList
   const notes = placeNotes(essay)
+  const isCommentBelow = essay.answer.require!.correctConfig!.isImgOverallComment
   essay.correctResult!.userImgAnswerList = pages.map(({ imgUrl }, index) => {
     const remarks = {
       notes: notes
@@ -18,7 +19,7 @@ export function markPages(state: State, essay: StoredEssay) {
         .map(({ place, text }) => ({ place: place - index, text })),
       score: index === 0 && userScore !== null ? `${userScore}分` : undefined,
       caution: index === 0 ? '示例批改，与照片无关' : undefined,
-      comment: index === pages.length - 1 ? overallComment : undefined,
+      comment: isCommentBelow && index === pages.length - 1 ? overallComment : undefined,
     }
     const draw = async () => {
       const { bytes } = (await readStored(state, imgUrl))!

@@ -1,9 +1,11 @@
 import type { JobContext } from '@service/core/service'
 import type { State } from '@service/core/state'
+import { gradingPreferences } from '@service/school/gradingPreferences'
 import { gradeOneByOne, type Grader } from '@service/school/works/grading'
 import { markPages } from './gradedPages'
 import { setOutline } from './outline'
 import { pickWriting } from './pickWriting'
+import { asPreferred } from './preferences'
 import { newPolishing } from './polishing/records'
 import type { StoredEssay } from './records'
 import { resultOf } from './result'
@@ -27,8 +29,12 @@ export function startGrading(
 export function gradeEssay(state: State, essay: StoredEssay, standard: Standard, position: number) {
   essay.status = 'Corrected'
   essay.writing ??= pickWriting(essay.answer.zwType, standard, position)
-  essay.correctResult = resultOf(essay.writing, standard)
+  const preferences = gradingPreferences.of(state, essay.userId)
+  // A later change of the preferences doesn't affect this result.
+  essay.answer.require = { correctConfig: preferences }
+  essay.correctResult = asPreferred(resultOf(essay.writing, standard), preferences)
   essay.polishing = newPolishing()
-  setOutline(state, essay, essay.writing.idea)
+  essay.idea = undefined
+  if (preferences.writingIdea) setOutline(state, essay, essay.writing.idea)
   markPages(state, essay)
 }

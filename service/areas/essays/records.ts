@@ -47,9 +47,6 @@ export const essayBatches = defineBatchKind<EssayBatchDetails>({
   }),
 })
 
-/** Every teacher gets all polished versions. */
-const correctConfig = { polish: true, basePolish: true, modelPolish: true, compare: true }
-
 /** The fields of an essay that is not graded yet. */
 export const newEssay = (
   place: WorkPlace,
@@ -62,7 +59,6 @@ export const newEssay = (
     zwType: language,
     name: place.name,
     userImgAnswerList: pages,
-    require: { correctConfig },
   },
 })
 

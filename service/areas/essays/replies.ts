@@ -30,7 +30,7 @@ export function toListEssay(call: ReplyContext, essay: StoredEssay): EssayRecord
 
 /** An essay with its result. What depends on its texts and its score is computed for each reply. */
 export function toFullEssay(call: ReplyContext, essay: StoredEssay): EssayRecord {
-  const { name, writing, correctResult: result } = essay
+  const { name, writing, answer, correctResult: result } = essay
   if (!result || !writing) return toListEssay(call, essay)
   const correctResult = {
     ...result,
@@ -39,7 +39,9 @@ export function toFullEssay(call: ReplyContext, essay: StoredEssay): EssayRecord
     writingIdeaImg: result.writingIdeaImg && call.urlOf(result.writingIdeaImg),
     scoreLevelV2: levelOf(call, essay),
     comment: detailedText(result.commentV2 ?? {}),
-    ...comparisons(result, writing),
+    fullTextWordNum: countWords(versionOf(writing, 'pupil'), result.zwType),
+    polishWordNum: result.polish ? countWords(result.polish, result.zwType) : null,
+    ...(answer.require?.correctConfig?.compare && comparisons(result, writing)),
     ...(result.zwType === 'English' && translations(result, writing)),
   }
   return { ...toListEssay(call, essay), correctResult }
@@ -54,13 +56,11 @@ function levelOf(
   return rate(schemeOf(state, userId), userScore, score).scoreLevel
 }
 
-function comparisons({ zwType, polish, basePolish }: CorrectResult, writing: Writing) {
+function comparisons({ polish, basePolish }: CorrectResult, writing: Writing) {
   const text = versionOf(writing, 'pupil')
   return {
-    fullTextWordNum: countWords(text, zwType),
-    polishWordNum: countWords(polish ?? '', zwType),
-    polishDiffList: compare(text, polish ?? ''),
-    basePolishDiffList: compare(text, basePolish ?? ''),
+    polishDiffList: polish ? compare(text, polish) : null,
+    basePolishDiffList: basePolish ? compare(text, basePolish) : null,
   }
 }
 

@@ -1,8 +1,8 @@
 import type { ParentViewConfig } from '@/api/preferences/parentView'
 import { definePreferences } from '@service/school/preferences'
-import { route } from '@service/school/route'
 
-const parentViews = definePreferences<ParentViewConfig>({
+/** What parents see of an essay that this teacher has had graded. */
+export const parentView = definePreferences<ParentViewConfig>({
   checkMode: true,
   scoreStyle: 0,
   exportWord: true,
@@ -18,8 +18,3 @@ const parentViews = definePreferences<ParentViewConfig>({
   writingGuide: true,
   writingIdea: true,
 })
-
-export const parentViewRoutes = [
-  route('GET', '/user/config/student', ({ state, teacher }) => parentViews.of(state, teacher.id)),
-  route('POST', '/user/config/student', (call) => parentViews.save(call, call.body)),
-]

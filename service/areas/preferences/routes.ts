@@ -1,27 +1,41 @@
 import type { CropSetting } from '@/api/preferences/config'
+import { commentStyles } from '@service/areas/essays/writing'
+import { listOf } from '@service/core/http/fields'
 import { Refusal } from '@service/core/http/refusal'
-import { defineTable } from '@service/core/tables'
+import { gradingPreferences } from '@service/school/gradingPreferences'
+import { definePreferences } from '@service/school/preferences'
 import { route } from '@service/school/route'
-import { schemeOf } from '@service/school/scoreLevels'
-import { teachers } from '@service/school/teachers'
+import { presetSchemes, scoreSchemes } from '@service/school/scoreLevels'
+import { parentView } from './parentView'
 
-/** By the teacher's id. */
-const cropSettings = defineTable<CropSetting & { teacherId: string }>({
-  belongsTo: { teacherId: teachers },
-})
-
-const cropModes = ['AI_CROP', 'HANDLE_CROP', 'NO_CROP'] as const
+const cropSetting = definePreferences<CropSetting>({ cropConfig: 'AI_CROP' })
+const cropModes = ['AI_CROP', 'HANDLE_CROP', 'NO_CROP']
 
 export const preferenceRoutes = [
-  route('GET', '/user/config/crop', ({ state, teacher }) => ({
-    cropConfig: cropSettings(state).get(teacher.id)?.cropConfig ?? 'AI_CROP',
-  })),
+  route('GET', '/user/config/crop', (call) => cropSetting.of(call.state, call.teacher.id)),
 
-  route('POST', '/user/config/crop', ({ state, teacher, body }) => {
-    const cropConfig = cropModes.find((mode) => mode === body.cropConfig)
-    if (!cropConfig) throw new Refusal(400, '裁剪方式不正确')
-    cropSettings(state).set(teacher.id, { teacherId: teacher.id, cropConfig })
+  route('POST', '/user/config/crop', (call) => {
+    if (!cropModes.includes(String(call.body.cropConfig))) throw new Refusal(400, '裁剪方式不正确')
+    cropSetting.save(call, call.body)
   }),
 
-  route('GET', '/user/config/scoreLevel', ({ state, teacher }) => schemeOf(state, teacher.id)),
+  route('GET', '/user/config/correct', (call) =>
+    gradingPreferences.of(call.state, call.teacher.id),
+  ),
+  route('POST', '/user/config/correct', (call) => gradingPreferences.save(call, call.body)),
+
+  route('GET', '/system/correct/commentStyle', () =>
+    commentStyles.map((styleStr) => ({ styleStr })),
+  ),
+
+  route('GET', '/user/config/scoreLevel', (call) => scoreSchemes.of(call.state, call.teacher.id)),
+  route('GET', '/user/config/scoreLevel/default', () => presetSchemes),
+  route('POST', '/user/config/scoreLevel', (call) => {
+    if (listOf(call.body.items).length < 2) throw new Refusal(400, '评级方案至少需要2个评级')
+    scoreSchemes.save(call, call.body)
+    return true
+  }),
+
+  route('GET', '/user/config/student', (call) => parentView.of(call.state, call.teacher.id)),
+  route('POST', '/user/config/student', (call) => parentView.save(call, call.body)),
 ]

@@ -1,11 +1,5 @@
 import { apiClient } from '@/api/apiClient'
-import type {
-  CommentV2,
-  PolishStructure,
-  PracticeItem,
-  ScoreLevelScheme,
-  WritingIdea,
-} from './essayResult'
+import type { CommentV2, PolishStructure, PracticeItem, WritingIdea } from './essayResult'
 import type { PolishCode } from './polishCode'
 
 /* The teacher's changes to a graded essay. */
@@ -24,7 +18,6 @@ type StructuredPolish = { polishStructure: PolishStructure; type: PolishCode }
 
 declare module '@/api/calls' {
   interface Calls {
-    'GET /user/config/scoreLevel': { reply: ScoreLevelScheme }
     'POST /user/record/info/score/v2/:id': { body: ScoreOrLevel; reply: ScoreAndLevel }
     'POST /user/record/info/saveScore/:id': {
       body: { score: number | string }
@@ -55,8 +48,6 @@ declare module '@/api/calls' {
     'POST /user/homework/model/cancel/:id': { reply: void }
   }
 }
-
-export const getScoreLevels = () => apiClient.get('/user/config/scoreLevel')
 
 /** The level for a score, or the score for a level; saves nothing. */
 export const matchScoreAndLevel = (id: string, known: ScoreOrLevel) =>

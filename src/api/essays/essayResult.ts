@@ -156,19 +156,3 @@ export interface WritingIdea {
   center: string
   sections: Array<{ title?: string; points?: string[] | null; suggestion?: string }>
 }
-
-/** The grading options: which texts the service generates. */
-export interface CorrectConfig {
-  polish?: boolean
-  basePolish?: boolean
-  modelPolish?: boolean
-  /** Comparison of the pupil's text with the polished versions. */
-  compare?: boolean
-}
-
-/** The teacher's names for ranges of the full score, in percent, the highest first. */
-export interface ScoreLevelScheme {
-  schemeName: string
-  sort: number
-  items: Array<{ name: string; min: number; max: number }>
-}

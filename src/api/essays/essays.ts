@@ -1,8 +1,9 @@
 import { apiClient } from '@/api/apiClient'
 import type { PageRequest, PageResult } from '@/api/paging'
-import type { CorrectConfig, CorrectResult } from './essayResult'
+import type { CorrectConfig } from '@/api/preferences/correctConfig'
 import type { EssayLanguage } from '@/api/questions/questions'
 import { recordsOf, requireList } from '@/utils/lists/listReplies'
+import type { CorrectResult } from './essayResult'
 
 /** A picture of one page. */
 export interface AnswerImage {

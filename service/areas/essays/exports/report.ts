@@ -18,10 +18,11 @@ async function partsOf(state: State, essay: EssayRecord): Promise<ReportPart[]> 
   const idea = await pictures(state, [writingIdeaImg ?? ''])
   return [
     summary(essay, result),
-    ...section('老师总评', result.overallComment.split('\n').map(indent)),
+    ...section('老师总评', linesOf(result.overallComment).map(indent)),
     ...section('写作检测', table(['检测项', '等级', '评语'], checks)),
     ...section('详细点评', commentV2 ? detailedComment(commentV2) : []),
     ...polishKinds.flatMap((kind) => {
+      if (!result[kind.field]) return []
       const { title, parts } = versionForPaper(result, kind)
       return section(kind.name, title ? [{ line: title, at: 'center' }, ...parts] : parts)
     }),
@@ -89,6 +90,8 @@ const labelled = (list: CommentItem[]): ReportPart[] =>
     const text = content?.replace(/^-\s*/, '').replace(/\n-\s*/g, ' / ')
     return text ? { label: title ?? '', text } : []
   })
+
+const linesOf = (text: string) => (text ? text.split('\n') : [])
 
 /** An empty section has no heading either. */
 const section = (heading: string, parts: ReportPart[]): ReportPart[] =>

@@ -1,10 +1,6 @@
-import type {
-  CorrectConfig,
-  CorrectResult,
-  StructuredText,
-  StructureKey,
-} from '@/api/essays/essayResult'
+import type { CorrectResult, StructuredText, StructureKey } from '@/api/essays/essayResult'
 import { PolishCode, TranslatedPolishCode } from '@/api/essays/polishCode'
+import type { CorrectConfig } from '@/api/preferences/correctConfig'
 
 /**
  * The service rewrites an essay in up to three versions; its calls use different codes for them.

@@ -1,5 +1,6 @@
 import { expect, it } from 'vitest'
-import type { CorrectConfig, CorrectResult } from '@/api/essays/essayResult'
+import type { CorrectResult } from '@/api/essays/essayResult'
+import type { CorrectConfig } from '@/api/preferences/correctConfig'
 import type { GradedEssay } from '@/api/essays/essays'
 import { hasScoreAtDetails, isScored, resultSections } from './resultSections'
 

@@ -1,5 +1,6 @@
-import type { CorrectConfig, CorrectResult } from '@/api/essays/essayResult'
+import type { CorrectResult } from '@/api/essays/essayResult'
 import type { GradedEssay } from '@/api/essays/essays'
+import type { CorrectConfig } from '@/api/preferences/correctConfig'
 import { guideTabs } from './writingGuide'
 
 /** A score of 0 counts as scored. */

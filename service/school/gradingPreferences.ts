@@ -1,0 +1,36 @@
+import type { CorrectConfig } from '@/api/preferences/correctConfig'
+import { definePreferences } from './preferences'
+
+/** How a teacher wants her essays graded. */
+export const gradingPreferences = definePreferences<CorrectConfig>({
+  correctLevel: 2,
+  commentStyle: '',
+  commentDetailLevel: 2,
+  overallCommentLengthType: 2,
+  commentFont: 2,
+  commentType: 1,
+  sentenceMarkStyle: 1,
+  polishRange: 2,
+  polishLimitLevel: 0,
+  isImgOverallComment: true,
+  overallComment: true,
+  comment: true,
+  rewriteTitle: true,
+  rewriteOpening: true,
+  rewriteEnding: true,
+  correctError: true,
+  analysis: true,
+  highlight: true,
+  advice: true,
+  question: true,
+  polish: true,
+  basePolish: true,
+  modelPolish: true,
+  secondDraftPolish: true,
+  compare: true,
+  practice: true,
+  writingIdea: true,
+  rewriteStartEnd: true,
+  score: true,
+  scoreStandard: 30,
+})
