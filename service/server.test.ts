@@ -62,7 +62,7 @@ describe('content', () => {
       .filter((entry) => entry.isFile())
       .map((entry) => relative(fileURLToPath(folder), join(entry.parentPath, entry.name)))
       .map((file) => file.replaceAll('\\', '/').replace(/(?<=\.(png|jpg))\.svg$/, ''))
-      .filter((file) => !file.startsWith('inReplies/'))
+      .filter((file) => !/^(inReplies|html)\//.test(file))
     // Read from the source, because types don't exist at run time.
     const list = await readFile(new URL('../src/config/contentFiles.ts', import.meta.url), 'utf8')
     const named = Array.from(list.matchAll(/\| '(.+)'/g), ([, file]) => file)

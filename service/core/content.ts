@@ -10,7 +10,8 @@ const folder = fileURLToPath(new URL('../content/', import.meta.url))
 
 /**
  * The content host. It has the files that the app names (src/config/contentFiles.ts), at exactly
- * those paths, and in inReplies/ those that this service names. `a.png.svg` is sent as `a.png`.
+ * those paths, in inReplies/ those that this service names, and in html/ the vendor's web tools.
+ * `a.png.svg` is sent as `a.png`.
  */
 export async function readContent(path: string, request: IncomingMessage): Promise<Reply> {
   // Joined to the root first, so that no ".." leads out of the folder.

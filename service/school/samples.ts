@@ -67,7 +67,8 @@ export const handedIn = ({ state, clock }: Context, homework: Homework, count: n
 /** The parents of the first pupils of the roster have opened it. */
 export function markAsRead({ state }: Context, homework: Homework, count: number) {
   for (const pupil of firstPupils(state, homework, count)) {
-    readReceipts(state).add({ homeworkId: homework.id, pupilId: pupil.id })
+    const time = homework.createTime
+    readReceipts(state).add({ homeworkId: homework.id, pupilId: pupil.id, time })
   }
 }
 

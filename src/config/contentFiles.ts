@@ -72,4 +72,7 @@ export type ContentFile =
   | 'xcx/zw/image/type-1.png'
   | 'xcx/zw/image/type-2.png'
 
-export const contentUrl = (file: ContentFile) => cdnBaseUrl + file
+/** The vendor's web tools, with their pictures. */
+type WebToolFile = `html/${string}`
+
+export const contentUrl = (file: ContentFile | WebToolFile) => cdnBaseUrl + file

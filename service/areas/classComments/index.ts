@@ -1,9 +1,14 @@
 import { everyTwoWeeks } from '@service/core/samples'
 import { defineArea } from '@service/school/area'
 import { classComments } from './homework'
-import { sampleClassComments } from './samples'
+import { commentRoutes } from './routes'
+import { sampleClassComments, sampleGeneratedComments } from './samples'
 
 export default defineArea({
+  routes: commentRoutes,
   homeworkKinds: [classComments],
-  samples: { default: [sampleClassComments], thousandWorks: [everyTwoWeeks(sampleClassComments)] },
+  samples: {
+    default: [sampleClassComments, sampleGeneratedComments],
+    thousandWorks: [everyTwoWeeks(sampleClassComments)],
+  },
 })

@@ -9,11 +9,11 @@ export const scoreSheets = defineHomeworkKind<null>({
   label: '成绩单',
   order: 100,
   deletePath: '/user/private-score/sheet/:id/delete',
-  toCard({ state }, sheet) {
-    const { count, total, rate } = readCounts(state, sheet)
+  toCard(context, sheet) {
+    const { count, total, rate } = readCounts(context, sheet)
     return {
       sheetInfo: {
-        ...cardFields(state, sheet),
+        ...cardFields(context.state, sheet),
         correctType: 'PrivateScore',
         name: sheet.name,
         viewed: count,

@@ -1,10 +1,11 @@
 import type { Clock } from '@service/core/clock'
+import type { Context } from '@service/core/service'
 import type { State } from '@service/core/state'
 import type { Table } from '@service/core/tables'
 import { classes, labelOfClass, pupilsOf } from '@service/school/classes'
 import { isGraded, worksIn, type Work } from '@service/school/works/works'
 import { isPublished, type Homework } from './homework'
-import { readReceipts } from './readReceipts'
+import { receiptsFor } from './readReceipts'
 
 /** What the cards of all kinds have in common. */
 export const cardFields = (state: State, { id, classId, createTime }: Homework) => ({
@@ -43,7 +44,5 @@ export function gradingCounts(state: State, homework: Homework, table: Table<Wor
   return { ...submissionCounts(state, homework, table), correctedNum: graded, correctNum: graded }
 }
 
-export function readCounts(state: State, { id, classId }: Homework) {
-  const receipts = readReceipts(state).filter(({ homeworkId }) => homeworkId === id)
-  return countPupils(state, classId, receipts)
-}
+export const readCounts = (context: Context, { id, classId }: Homework) =>
+  countPupils(context.state, classId, receiptsFor(context, id))
