@@ -55,6 +55,7 @@ export type ContentFile =
   | 'xcx/my/image/CursiveHandwriting.png'
   | 'xcx/my/image/HandwrittenRegularScript.png'
   | 'xcx/my/image/printedText.png'
+  | 'xcx/zc/chinese/example_tb.png'
   | 'xcx/zw/image/content-bg.png'
   | 'xcx/zw/image/score/0.png'
   | 'xcx/zw/image/score/1.png'

@@ -27,6 +27,10 @@ export function blanksOf(text: string, { start, end, pinyin }: BlankMark): Blank
   return blanks
 }
 
+/** Where the hidden characters of a text are. */
+export const blankStarts = (text: string, marks: BlankMark[]) =>
+  new Set(marks.flatMap((mark) => blanksOf(text, mark).map(({ start }) => start)))
+
 /** One UTF-16 unit of a text on the sheet. */
 export interface TextBox {
   /** The whole character; empty in the second box of a rare one that takes two units. */
@@ -58,7 +62,7 @@ export function tapCharacter(
   position: number,
   isWholeRun: boolean,
 ): { marks: BlankMark[]; hidden: number[] } {
-  const blanks = new Set(marks.flatMap((mark) => blanksOf(text, mark).map((blank) => blank.start)))
+  const blanks = blankStarts(text, marks)
   const isHidden = blanks.has(position)
   const isHan = isHanChar(text.charAt(position))
   if (!isHan && !isHidden) return { marks, hidden: [] }

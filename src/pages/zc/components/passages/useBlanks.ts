@@ -1,0 +1,63 @@
+import { getPinyin } from '@/api/words/pinyin'
+import type { BlankMark, Passage, TextBlankQuestion } from '@/api/words/wordQuestions'
+import { withLoading } from '@/platform/dialogs'
+import { useBusy } from '@/utils/page/useBusy'
+import { blankStarts, tapCharacter } from './blanks'
+
+/** Changes the blanks of a sheet, and asks for their pinyin where it is shown. */
+export function useBlanks() {
+  const { run } = useBusy()
+
+  /** A character whose request fails gets no blank, or loses its old pinyin. */
+  const askForPinyin = <T>(blanks: T[], ask: (blank: T) => Promise<void>) =>
+    run(() => withLoading('生成拼音中……', () => Promise.allSettled(blanks.map(ask))))
+
+  function tap(passage: Passage, position: number, config: TextBlankQuestion['config']) {
+    const { text, textMark } = passage
+    const { marks, hidden } = tapCharacter(text, textMark, position, config.type === 1)
+    // The list itself is changed, because it may also be that of the page which sent the passage.
+    if (marks !== textMark) textMark.splice(0, textMark.length, ...marks)
+
+    const blanks = hidden.map((start) => ({ start, end: start + 1, text: text[start] }))
+    if (!config.showPy) return void textMark.push(...blanks)
+    if (blanks.length) return askForPinyin(blanks, (blank) => addWithPinyin(passage, blank))
+  }
+
+  /** After an edit: a blank whose character was typed over takes the new one and its pinyin. */
+  function correct(passages: Passage[]) {
+    const silent: BlankMark[] = []
+    for (const { title, titleMark, text, textMark } of passages) {
+      silent.push(...correctMarks(title, titleMark), ...correctMarks(text, textMark))
+    }
+    if (silent.length) return askForPinyin(silent, addPinyin)
+  }
+
+  return { tap, correct }
+}
+
+async function addWithPinyin(passage: Passage, blank: BlankMark) {
+  const [{ pinyin }] = await getPinyin(blank.text)
+  const { text, textMark } = passage
+  const isUnchanged = text[blank.start] === blank.text
+  if (isUnchanged && !blankStarts(text, textMark).has(blank.start)) {
+    textMark.push({ ...blank, pinyin })
+  }
+}
+
+/** Returns the marks that have lost their pinyin, because it was that of another character. */
+function correctMarks(text: string, marks: BlankMark[]): BlankMark[] {
+  return marks.filter((mark) => {
+    const covered = text.slice(mark.start, mark.end)
+    if (!covered || covered === mark.text) return false
+    mark.text = covered
+    const hadPinyin = Boolean(mark.pinyin)
+    delete mark.pinyin
+    return hadPinyin
+  })
+}
+
+async function addPinyin(mark: BlankMark) {
+  const { text } = mark
+  const [{ pinyin }] = await getPinyin(text.replace(/\P{Script=Han}/gu, ''))
+  if (mark.text === text) mark.pinyin = pinyin
+}
