@@ -1,5 +1,6 @@
 import { apiClient } from '@/api/apiClient'
 import type { PageRequest, PageResult } from '@/api/paging'
+import { appEvents } from '@/platform/appEvents'
 import type { QuestionZcType } from './zcType'
 
 /** A word-exercise question as lists show it. */
@@ -176,6 +177,13 @@ export type WordQuestionForm = keyof WordQuestionForms
 /** The forms with a sheet to print. */
 export type SheetForm = 'pyWord' | 'textBlank' | 'english/translation'
 
+declare module '@/platform/appEvents' {
+  interface AppEvents {
+    /** One was saved or deleted, maybe on a page above a list of them. */
+    wordQuestionsChanged: void
+  }
+}
+
 declare module '@/api/calls' {
   interface Calls {
     'POST /user/zc/question/page': { body: QuestionSearch; reply: PageResult<ZcQuestionItem> }
@@ -213,8 +221,10 @@ declare module '@/api/calls' {
 export const getWordQuestions = (search: QuestionSearch) =>
   apiClient.post('/user/zc/question/page', search)
 
-export const deleteWordQuestion = (id: string) =>
-  apiClient.delete('/user/zc/question/delete/:id', { id })
+export async function deleteWordQuestion(id: string) {
+  await apiClient.delete('/user/zc/question/delete/:id', { id })
+  appEvents.emit('wordQuestionsChanged')
+}
 
 export const getWordQuestion = <Form extends WordQuestionForm>(form: Form, id: string) =>
   apiClient.get(`/user/zc/question/${form as WordQuestionForm}/detail/:id`, {
@@ -222,15 +232,15 @@ export const getWordQuestion = <Form extends WordQuestionForm>(form: Form, id: s
   }) as Promise<WordQuestionForms[Form]>
 
 /** Without an id it is a new question. */
-export function saveWordQuestion<Form extends WordQuestionForm>(
+export async function saveWordQuestion<Form extends WordQuestionForm>(
   form: Form,
   question: WordQuestionForms[Form],
   id?: string,
 ): Promise<void> {
   const path = `/user/zc/question/${form as WordQuestionForm}` as const
-  return id
-    ? apiClient.post(`${path}/update/:id`, { id }, question as never)
-    : apiClient.post(`${path}/save`, question as never)
+  if (id) await apiClient.post(`${path}/update/:id`, { id }, question as never)
+  else await apiClient.post(`${path}/save`, question as never)
+  appEvents.emit('wordQuestionsChanged')
 }
 
 /** Tells the service that the sheet is drawn and can be printed. */

@@ -11,18 +11,23 @@ import { realtimeLog } from '@/utils/app/realtimeLog'
  * toast reports any step that fails.
  */
 
-/** Downloads an export by its URL and opens it. */
-export async function downloadAndOpen(url: string, fileName: string, notice = ''): Promise<void> {
+/** Downloads an export by its URL and opens it. `failed` is told when the download fails. */
+export async function downloadAndOpen(
+  url: string,
+  fileName: string,
+  notice = '',
+  failed = '导出失败',
+): Promise<void> {
   showLoading(notice)
   try {
     const reply = await download({ url })
-    if (!(await isFile(reply))) return toast('导出失败')
+    if (!(await isFile(reply))) return toast(failed)
     const path = await writeFile('tmp', fileName, reply.body)
     // If a document of that name exists, it stays, and the temporary file is opened instead.
     await open(await copyFile(path, 'documents', fileName).catch(() => path), fileName)
   } catch (error) {
     const isFull = error instanceof FileError && error.reason === 'full'
-    toast(isFull ? '存储空间不足，请清理空间后再导出' : '导出失败')
+    toast(isFull ? '存储空间不足，请清理空间后再导出' : failed)
   } finally {
     hideLoading()
   }

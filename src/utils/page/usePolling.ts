@@ -2,15 +2,17 @@ import { onScopeDispose } from 'vue'
 import { failureCode } from '@/api/failure'
 import { onPageHide, onPageShow, usePage } from '@/platform/pages'
 
-/** Milliseconds between a reply and the next request. */
-const interval = 3000
-
 /**
  * Repeats `request` until `isFinal`, which receives every reply, returns true, or until the service
  * refuses; a lost connection does not end the polling. It pauses while the page is hidden and stops
  * when the component unmounts. A reply that arrives after `stop` or a new `start` is dropped.
+ * `interval` is the time between a reply and the next request, in milliseconds.
  */
-export function usePolling<T>(request: () => Promise<T>, isFinal: (reply: T) => boolean) {
+export function usePolling<T>(
+  request: () => Promise<T>,
+  isFinal: (reply: T) => boolean,
+  interval = 3000,
+) {
   let isPaused = !usePage().isOnTop()
   let isUnmounted = false
   /** The latest request; undefined when stopped. */
