@@ -53,7 +53,7 @@ const textBlank = (
   },
 })
 
-const pinyinSheet = (title: string, lessons: Record<string, string>): PyWordQuestion => ({
+const pinyinSheet = (title: string, lessons: Record<string, string>, type = 0): PyWordQuestion => ({
   ...positions,
   content: Object.entries(lessons).map(([textName, words]) => ({
     textName,
@@ -64,7 +64,7 @@ const pinyinSheet = (title: string, lessons: Record<string, string>): PyWordQues
     title,
     isShowTextTitle: true,
     size: 12,
-    type: 0,
+    type,
     gridType: 'tian_zi_ge',
     gridColor: 'green',
     pinyinColor: 'green',
@@ -122,6 +122,21 @@ const translation = (title: string, engWordList: EnWordItem[]) => ({
   },
 })
 
+/** A small exercise for each week of the term. */
+const weeklyWords = [
+  '清晨 操场 红旗 微笑',
+  '树叶 秋风 果实 田野',
+  '河流 小桥 渔船 波浪',
+  '图书 故事 作者 插图',
+  '厨房 饭菜 香味 帮忙',
+  '比赛 跑道 加油 胜利',
+  '月亮 星星 夜空 安静',
+  '医生 护士 药水 健康',
+  '火车 车站 行李 告别',
+  '雪花 围巾 手套 温暖',
+  '灯笼 鞭炮 团圆 祝福',
+]
+
 /** The sample teacher's questions: several pages of each list. */
 export const sampleWordQuestions = defineSample((context) => {
   const { teacher } = sampleAccounts(context)
@@ -134,7 +149,7 @@ export const sampleWordQuestions = defineSample((context) => {
   const writing = (name: string, text: string) =>
     add('dictation', { type: 'TextWriting', name, text })
 
-  return {
+  const questions = {
     spellings: add(
       'pyWord',
       pinyinSheet('第一单元看拼音写词语', {
@@ -204,4 +219,10 @@ export const sampleWordQuestions = defineSample((context) => {
     }),
     fruitWords: add('english/translation', translation('水果单词互译', fruits)),
   }
+  for (const [index, words] of weeklyWords.entries()) {
+    const week = `第${index + 1}周`
+    // Every third one asks for the pinyin.
+    add('pyWord', pinyinSheet(`${week}生字练习`, { [week]: words }, index % 3 === 2 ? 1 : 0))
+  }
+  return questions
 })

@@ -46,7 +46,7 @@ export function requestPdf(service: Service, question: WordQuestion, kind: numbe
   return { status: 'Completed', pdfUrl: service.urlOf(file) }
 }
 
-export const hasPdf = ({ state }: Service, { record }: WordQuestion) =>
+export const hasPdf = ({ state }: Pick<Service, 'state'>, { record }: WordQuestion) =>
   Boolean(printings(state).get(record)?.files)
 
 function startPrinting(service: Service, question: WordQuestion): Printing {
