@@ -1,4 +1,5 @@
 import { sampleColleagues } from '@service/areas/classes/samples'
+import { sampleEssayHomework } from '@service/areas/essays/samples'
 import { sampleClasses } from '@service/school/samples'
 import type { PageAddress } from '@e2e/support/everyPage/addresses'
 
@@ -15,5 +16,18 @@ export default [
   {
     path: '/pages/class/classAdmin/homework',
     query: (server) => ({ classId: sampleClasses(server).sunflowers.id }),
+  },
+  {
+    path: '/pages/class/share/class/index',
+    signedOut: true,
+    query: (server) => ({ classId: sampleClasses(server).sunflowers.id }),
+  },
+  {
+    path: '/pages/class/share/homework/index',
+    signedOut: true,
+    query(server) {
+      const { id, classId } = sampleEssayHomework(server).open
+      return { homeworkId: id, classId }
+    },
   },
 ] satisfies PageAddress[]

@@ -4,8 +4,9 @@ import { checkFullScore, checkLanguage } from '@service/areas/questions/validati
 import { fieldsOf, text } from '@service/core/http/fields'
 import { Refusal } from '@service/core/http/refusal'
 import { findClass } from '@service/school/classes'
+import { allHomework } from '@service/school/homework/homework'
 import { readClasses, readPublishParams } from '@service/school/homework/publishing'
-import { route } from '@service/school/route'
+import { openRoute, route } from '@service/school/route'
 import { worksIn } from '@service/school/works/works'
 import { essayHomework } from './homework'
 import { essays } from './records'
@@ -35,6 +36,14 @@ export const essayHomeworkRoutes = [
         questionInfo: questionInfo && { writingRequest: questionInfo.writingRequest },
         createTime,
       }))
+  }),
+
+  /** Anybody may ask, so it tells no more than an invitation does. */
+  openRoute('GET', '/user/homework/manage/:homeworkId', ({ state, params }) => {
+    const homework = allHomework(state).get(params.homeworkId)
+    if (!homework) throw new Refusal(1002, '内容不存在或已被删除')
+    const { id, name, createTime } = homework
+    return { id, name, createTime }
   }),
 
   /** Serves only the filter that the app uses. */

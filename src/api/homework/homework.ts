@@ -55,6 +55,8 @@ declare module '@/api/calls' {
       reply: { homeworkId: string; classId: string }
     }
     'POST /user/homework/manage/list/:classId': { reply: ClassHomework[] }
+    /** Also for the invitation, which pupils and parents open without an account. */
+    'GET /user/homework/manage/:homeworkId': { reply: ClassHomework }
     'POST /user/homework/manage/submitInfo/:homeworkId': {
       body: { studentName: string; type: PupilFilter }
       reply: EssaySubmission[]
@@ -67,6 +69,9 @@ export const createEssayHomework = (homework: NewEssayHomework) =>
 
 export const getClassHomework = (classId: string) =>
   apiClient.post('/user/homework/manage/list/:classId', { classId })
+
+export const getInvitedHomework = (homeworkId: string) =>
+  apiClient.get('/user/homework/manage/:homeworkId', { homeworkId }, { withoutSession: true })
 
 export const getEssaySubmissions = (homeworkId: string) =>
   apiClient.post(

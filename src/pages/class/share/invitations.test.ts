@@ -1,0 +1,38 @@
+import { flushPromises, mount } from '@vue/test-utils'
+import { expect, it } from 'vitest'
+import { pageKey } from '@/platform/pages/hooks'
+import { topPage } from '@/platform/pages/stack'
+import { openTestPage, stubService } from '@/testSupport'
+import ClassInvitation from './class/index.vue'
+import HomeworkInvitation from './homework/index.vue'
+import Invitation from './Invitation.vue'
+
+async function open(view: typeof ClassInvitation, address: string) {
+  const calls = stubService(() => ({ code: 200, data: { nickName: '欧阳老师小雨', name: '春游' } }))
+  await openTestPage(address)
+  const page = mount(view, { global: { provide: { [pageKey as symbol]: topPage()! } } })
+  await flushPromises()
+  const paths = calls.map(({ path }) => path)
+  return { text: page.text(), paths, target: page.getComponent(Invitation).props('query') }
+}
+
+it('invites to a class in the name of its teacher', async () => {
+  const { text, paths, target } = await open(
+    ClassInvitation,
+    '/pages/class/share/class/index?classId=123',
+  )
+  expect(text).toMatch(/立即参加老师小雨老师/)
+  expect(paths).toEqual(['/user/class/manage/getTeacherInfo/123'])
+  expect(target).toBe('type=class&classId=123')
+})
+
+it.each([
+  ['homeworkId=5&classId=123', ['/user/homework/manage/5'], '《春游》'],
+  ['homeworkId=5&classId=', [], '《》'],
+])('announces the homework of %s', async (query, requests, name) => {
+  const address = `/pages/class/share/homework/index?${query}`
+  const { text, paths, target } = await open(HomeworkInvitation, address)
+  expect(text).toContain(name)
+  expect(paths).toEqual(requests)
+  expect(target).toBe(`type=homework&${query}`)
+})
