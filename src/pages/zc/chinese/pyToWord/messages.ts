@@ -1,9 +1,10 @@
 import type { Lesson, PyWordQuestion } from '@/api/words/wordQuestions'
 
-/** What the word-list editor edits. Of a stored question the sheet gets the whole record. */
-export type EditedWords = Pick<PyWordQuestion, 'content'> & {
-  config: Pick<PyWordQuestion['config'], 'isShowTextTitle'> & Partial<PyWordQuestion['config']>
-} & Partial<PyWordQuestion>
+/** What the word-list editor edits: a whole stored question, or the beginnings of a new one. */
+export interface EditedWords extends Partial<Omit<PyWordQuestion, 'content' | 'config'>> {
+  content: Lesson[]
+  config: Partial<PyWordQuestion['config']> & { isShowTextTitle: boolean }
+}
 
 declare module '@/platform/pages/messages' {
   interface PageMessages {

@@ -1,4 +1,4 @@
-import { nextTick, ref, watch } from 'vue'
+import { nextTick, ref, type Ref } from 'vue'
 import {
   confirmSheetDrawn,
   getWordQuestion,
@@ -10,6 +10,7 @@ import type { QuestionZcType } from '@/api/words/zcType'
 import { toast } from '@/platform/dialogs'
 import { replacePage, usePage } from '@/platform/pages'
 import { useBusy } from '@/utils/page/useBusy'
+import { whenLoaded } from '@/utils/page/whenLoaded'
 import { measurePage } from './pageInfo'
 import { loadSheetFonts, type SheetFont } from './sheetFonts'
 
@@ -57,10 +58,8 @@ export function useSheet<Form extends SheetForm>(
   }
 
   /** Changes the question now, or as soon as it has loaded. */
-  function change(apply: (loaded: Question) => void) {
-    if (question.value) apply(question.value as Question)
-    else watch(question, (loaded) => apply(loaded as Question), { once: true })
-  }
+  const change = (apply: (loaded: Question) => unknown) =>
+    whenLoaded(question as Ref<Question | undefined>, apply)
 
   const pageInfo = measurePage(
     isPrint
