@@ -3,6 +3,7 @@ import { tmpdir } from 'node:os'
 import { join } from 'node:path'
 import { createCanvas } from '@napi-rs/canvas'
 import type { Page } from 'playwright-core'
+import { watchPauses } from './pauses'
 import type { Section } from './section'
 
 const essays = 5
@@ -21,7 +22,7 @@ export const photos: Section = {
     await writeFile(photo, photographPage())
 
     const start = Date.now()
-    const longestPause = await page.evaluateHandle(watchPauses)
+    const longestPause = await watchPauses(page)
     for (let essay = 0; essay < essays; essay += 1) await pick(page, essay, photo)
     await page.waitForFunction(areStored, essays * pagesOfEssay, { polling: 100, timeout: 600_000 })
     const took = Date.now() - start
@@ -29,7 +30,7 @@ export const photos: Section = {
 
     return {
       '30 photos stored, s': Math.round(took / 100) / 10,
-      'longest pause meanwhile, ms': Math.round(await longestPause.evaluate((read) => read())),
+      'longest pause meanwhile, ms': await longestPause(),
       'peak memory with photos, MB': await peakMemory(),
     }
   },
@@ -61,15 +62,6 @@ function photographPage() {
 }
 
 // The functions below run in the browser.
-
-/** Gives a function that tells the longest time for which no tap was answered; 0 when below 50 ms. */
-function watchPauses() {
-  let longest = 0
-  new PerformanceObserver((tasks) => {
-    for (const { duration } of tasks.getEntries()) longest = Math.max(longest, duration)
-  }).observe({ type: 'longtask' })
-  return () => longest
-}
 
 /** Whether the page could send so many pictures. */
 function areStored(count: number) {

@@ -11,14 +11,9 @@ const address = new URL(contentUrl('xcx/class/template/学生名单模板(2).xls
 /** Opens the spreadsheet to fill in. Where that fails, its address can be opened elsewhere. */
 export async function openRosterTemplate() {
   const path = await withLoading('下载中...', downloadTemplate).catch(() => undefined)
-  if (!path) toast('下载失败')
-  try {
-    if (!path) return await copyAddress()
-    await openDocument(path)
-    toast('文件已打开')
-  } catch {
-    await copyAddress()
-  }
+  if (path) return openDocument(path).then(() => toast('文件已打开'), copyAddress)
+  toast('下载失败')
+  return copyAddress()
 }
 
 async function downloadTemplate() {
