@@ -1,12 +1,14 @@
 /**
  * npm run bench                  how fast the built app is, here and on a slow phone
- * npm run bench -- start essay   only these sections: start, essay, size, works, photos
+ * npm run bench -- start essay   only these sections: start, essay, size, works, photos,
+ *                                passage
  */
 import { readdir } from 'node:fs/promises'
 import { chromium } from 'playwright-core'
 import { build } from 'vite'
 import { startServer } from '@service/server'
 import { essay } from './bench/essay'
+import { passage } from './bench/passage'
 import { openPhone, slowPhoneDescription } from './bench/phone'
 import { photos } from './bench/photos'
 import { medians, printFigures, type Figures, type Section } from './bench/section'
@@ -15,7 +17,7 @@ import { start } from './bench/start'
 import { works } from './bench/works'
 import { provideBrowser } from './browser'
 
-const sections: Record<string, Section> = { start, essay, size, works, photos }
+const sections: Record<string, Section> = { start, essay, size, works, photos, passage }
 const named = process.argv.slice(2)
 const unknown = named.find((name) => !Object.hasOwn(sections, name))
 if (unknown) {

@@ -44,6 +44,9 @@ export async function launchAndTap(phone: Phone, cue: Content, target: Content, 
   return { homePainted, cuePainted, firstTap }
 }
 
+/** For `timeTap` on a page that was opened without `launchAndTap`. Call it before the page loads. */
+export const installTimersIn = ({ page }: Phone) => page.addInitScript(installTimers)
+
 /** Milliseconds from a tap on `target` until `result` is painted. */
 export function timeTap({ page }: Phone, target: Content, result: Content) {
   return page.evaluate(

@@ -33,6 +33,7 @@ export const blankStarts = (text: string, marks: BlankMark[]) =>
 
 /** One UTF-16 unit of a text on the sheet. */
 export interface TextBox {
+  index: number
   /** The whole character; empty in the second box of a rare one that takes two units. */
   text: string
   isBlank: boolean
@@ -43,13 +44,24 @@ export interface TextBox {
 export function boxesOf(text: string, marks: BlankMark[], prefix = ''): TextBox[] {
   const boxes: TextBox[] = []
   for (const character of prefix + text) {
-    boxes.push({ text: character, isBlank: false })
-    if (character.length === 2) boxes.push({ text: '', isBlank: false })
+    for (const unit of character.length === 2 ? [character, ''] : [character]) {
+      boxes.push({ index: boxes.length, text: unit, isBlank: false })
+    }
   }
   for (const { start, pinyin } of marks.flatMap((mark) => blanksOf(text, mark))) {
     Object.assign(boxes[prefix.length + start], { isBlank: true, pinyin })
   }
   return boxes
+}
+
+/** Each paragraph ends with its line feed. */
+export function paragraphsOf(boxes: TextBox[]): TextBox[][] {
+  const paragraphs: TextBox[][] = [[]]
+  for (const [index, box] of boxes.entries()) {
+    paragraphs.at(-1)!.push(box)
+    if (box.text === '\n' && index < boxes.length - 1) paragraphs.push([])
+  }
+  return paragraphs
 }
 
 /**
