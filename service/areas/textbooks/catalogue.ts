@@ -9,8 +9,8 @@ interface CatalogueText {
   grade: string
   volume: string
   unit: string
-  /** The number of the lesson in its textbook. */
-  lesson: string
+  /** Senior high school has units only. */
+  lesson?: string
   name: string
   content: string
   /** The words of each table. A word is in one table only. */
@@ -40,8 +40,8 @@ export const volumes: Volume[] = readFileSync(new URL('textbooks.txt', import.me
       return texts.map((text) => ({ unit: unit.trim(), ...readText(text) }))
     })
     const numbered = texts.map((text, index) => {
-      const lesson = String(index + 1)
-      return { ...text, id: `${grade}${volume}${lesson}`, grade, volume, lesson }
+      const lesson = grade === '高中' ? undefined : `第${index + 1}课`
+      return { ...text, id: `${grade}${volume}${index + 1}`, grade, volume, lesson }
     })
     return { grade, volume, texts: numbered }
   })
