@@ -1,0 +1,23 @@
+import type { BlankMark } from '@/api/words/wordQuestions'
+import { generateLocalId } from '@/utils/lists/localId'
+
+/** What the teacher types for one question: its words, or the whole of it. */
+export interface SceneInput {
+  id: string
+  content: string
+  /** They move with their characters. */
+  textMark: BlankMark[]
+  wordList?: string[]
+}
+
+export const newInput = (content = ''): SceneInput => ({
+  id: generateLocalId(),
+  content,
+  textMark: [],
+})
+
+/** Names the first question without a text; undefined when all have one. */
+export function emptyQuestion(texts: string[]): string | undefined {
+  const index = texts.indexOf('')
+  return index < 0 ? undefined : `第${index + 1}题不能为空`
+}
