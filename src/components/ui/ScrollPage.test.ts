@@ -28,10 +28,14 @@ it('never shows a failed load as an empty list, and loads again on a tap', async
   expect(load).toHaveBeenCalledTimes(2)
 })
 
-it('shows the empty state only after an empty reply', async () => {
-  const load = vi.fn().mockResolvedValue({ records: [], current: 1, pages: 0 })
+it('holds the place of the first rows, and shows the empty state only after an empty reply', async () => {
+  let answer!: (page: object) => void
+  const load = vi.fn().mockReturnValue(new Promise((resolve) => (answer = resolve)))
   const list = mount(ScrollPage, { props: { load, emptyText: '还没有作文' }, slots })
+  await flushPromises()
+  expect(list.find('[aria-label=加载中]').exists()).toBe(true)
   expect(list.text()).not.toContain('还没有作文')
+  answer({ records: [], current: 1, pages: 0 })
   await flushPromises()
   expect(list.text()).toBe('还没有作文')
 })
