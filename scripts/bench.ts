@@ -1,7 +1,7 @@
 /**
  * npm run bench                  how fast the built app is, here and on a slow phone
  * npm run bench -- start essay   only these sections: start, essay, size, works, photos,
- *                                passage
+ *                                passage, sheet
  */
 import { readdir } from 'node:fs/promises'
 import { chromium } from 'playwright-core'
@@ -12,12 +12,13 @@ import { passage } from './bench/passage'
 import { openPhone, slowPhoneDescription } from './bench/phone'
 import { photos } from './bench/photos'
 import { medians, printFigures, type Figures, type Section } from './bench/section'
+import { sheet } from './bench/sheet'
 import { size } from './bench/size'
 import { start } from './bench/start'
 import { works } from './bench/works'
 import { provideBrowser } from './browser'
 
-const sections: Record<string, Section> = { start, essay, size, works, photos, passage }
+const sections: Record<string, Section> = { start, essay, size, works, photos, passage, sheet }
 const named = process.argv.slice(2)
 const unknown = named.find((name) => !Object.hasOwn(sections, name))
 if (unknown) {

@@ -3,6 +3,7 @@ import { openApp } from '@e2e/support/harness'
 import { readQuestionPdf } from '@e2e/support/questionPdfs'
 import { wordQuestions } from '@service/areas/wordQuestions/records'
 import { sampleTeacher } from '@service/school/samples'
+import { callAsTeacher } from '@service/testing'
 
 it('makes a sheet of typed words, and PDFs with and without the answers', async () => {
   const { server, page, tap, type, see } = await openApp({
@@ -34,7 +35,7 @@ it('makes a sheet of typed words, and PDFs with and without the answers', async 
   await tap('保存题目')
   await see('保存成功')
 
-  const { id } = wordQuestions(server.state).all().at(-1)!
+  const { id, record } = wordQuestions(server.state).all().at(-1)!
   const questions = await readQuestionPdf(server, id, 0)
   const answers = await readQuestionPdf(server, id, 1)
   const both = await readQuestionPdf(server, id, 2)
@@ -46,4 +47,11 @@ it('makes a sheet of typed words, and PDFs with and without the answers', async 
   expect(questions[0].text).toMatch(/^看拼音写词语姓名学号成绩第一课chūn春tiān.*chángdà/)
   expect(questions.map(({ text }) => text).join('')).not.toMatch(/[天燕子长大银行柳树]/)
   expect(answers[0].text).toMatch(/（答案）.*天.*燕.*银.*柳/)
+
+  const call = await callAsTeacher(server)
+  const isMade = async () =>
+    (await call('GET', `/user/zc/question/pdfStatus/${id}`)).data.status === 'Completed'
+  expect(await isMade()).toBe(true)
+  await call('POST', `/user/zc/question/pyWord/update/${id}`, record)
+  expect(await isMade()).toBe(false)
 })

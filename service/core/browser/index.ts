@@ -19,10 +19,8 @@ export async function closeBrowser(state: State) {
 
 async function launch(onEnd: () => void): Promise<Browser> {
   try {
-    const executablePath = await findBrowser()
-    if (!executablePath) {
-      throw new Refusal(500, '无法生成PDF：本机没有Chromium或Chrome浏览器')
-    }
+    const executablePath = await findBrowser().catch((error: unknown) => console.error(error))
+    if (!executablePath) throw new Refusal(500, '本机没有可用的Chromium或Chrome浏览器')
     const { chromium } = await import('playwright-core')
     const browser = await chromium.launch({ executablePath })
     browser.on('disconnected', onEnd)

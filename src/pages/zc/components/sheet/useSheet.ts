@@ -78,12 +78,17 @@ export function useSheet<Form extends SheetForm>(
     })
   }
 
+  /** What was saved last, as text. */
+  let saved = ''
   const save = () =>
     run(async () => {
-      const saved = question.value as Question
-      await saveWordQuestion(form, saved, id)
+      const shown = question.value as Question
+      const text = JSON.stringify(shown)
+      // If only the list failed to open, saving again would store a new question twice.
+      if (text !== saved) await saveWordQuestion(form, shown, id)
+      saved = text
       if (hasLeft()) return
-      await replacePage(`/pages/index/ZcQuestionPage/index?zcType=${options.typeOf(saved)}`)
+      await replacePage(`/pages/index/ZcQuestionPage/index?zcType=${options.typeOf(shown)}`)
       toast('保存成功')
     }, '保存失败')
 
