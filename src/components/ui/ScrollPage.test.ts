@@ -40,6 +40,12 @@ it('holds the place of the first rows, and shows the empty state only after an e
   expect(list.text()).toBe('还没有作文')
 })
 
+it('holds the place of the first page', async () => {
+  const list = mount(ScrollPage, { props: { load: () => new Promise<never>(() => {}) }, slots })
+  await flushPromises()
+  expect(list.find('[role=status][aria-busy=true]').exists()).toBe(true)
+})
+
 it('lets the parent fetch the pages through an event and a shared list', async () => {
   const essays: Essay[] = []
   const list = mount(ScrollPage, { props: { modelValue: essays, pageSize: 10 } })

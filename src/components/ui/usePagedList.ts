@@ -15,9 +15,9 @@ interface PageSource<T> {
 /** The state of a paged list: which page to request next, and how replies are merged. */
 export function usePagedList<T>({ rows, pageSize, keyOf, load }: PageSource<T>) {
   const status = ref<PagingStatus>('loadmore')
-  /** The last page received. */
+  /** The last page requested or received. */
   const current = ref(0)
-  let requested = 0
+  let received = 0
   /** The next reply replaces the rows. */
   let replacesRows = true
   let rowsAtLastReply = 0
@@ -30,11 +30,11 @@ export function usePagedList<T>({ rows, pageSize, keyOf, load }: PageSource<T>) 
     status.value = 'loading'
     // After removals, later rows have moved up into a page that was already loaded.
     const removed = Math.max(0, rowsAtLastReply - rows.value.length)
-    requested = current.value + 1 - Math.ceil(removed / pageSize())
+    current.value = received + 1 - Math.ceil(removed / pageSize())
     const rowsAtRequest = rows.value.length
     const thisRun = run
     try {
-      const reply = load({ pageNo: requested, pageSize: pageSize() })
+      const reply = load({ pageNo: current.value, pageSize: pageSize() })
       if (!reply) return
       const page = await reply
       if (run !== thisRun) return
@@ -57,7 +57,8 @@ export function usePagedList<T>({ rows, pageSize, keyOf, load }: PageSource<T>) 
     known.delete(undefined)
     rows.value.push(...records.filter((row) => !known.has(keyOf(row))))
     rowsAtLastReply = rows.value.length
-    current.value = wholeNumber(page.current) ?? requested
+    current.value = wholeNumber(page.current) ?? current.value
+    received = current.value
     const pages = wholeNumber(page.pages)
     // Without a page count, a page that is not full is the last one.
     const isLast = pages === undefined ? records.length < pageSize() : current.value >= pages
@@ -69,6 +70,7 @@ export function usePagedList<T>({ rows, pageSize, keyOf, load }: PageSource<T>) 
     replacesRows = true
     rowsAtLastReply = 0
     current.value = 0
+    received = 0
     status.value = 'loadmore'
   }
 
