@@ -46,8 +46,32 @@ it('creates a class once, and shows the reason for a refusal', async () => {
   expect(await pupilsAfterRestart()).toBe('')
 })
 
+it('needs no name without pupils, and starts anew each time', async () => {
+  const calls = stubService(({ method }) =>
+    method === 'GET' ? { code: 200, data: [{ label: '三年级', value: 'GRADE_3' }] } : { code: 200 },
+  )
+  const creator = mount(ClassCreator, { props: { withPupils: false } })
+  const submit = () => creator.findAll('.van-button')[1].trigger('click')
+  for (const name of ['', '向日葵班']) {
+    creator.vm.open()
+    await flushPromises()
+    await submit()
+    expect(dialogs.toast?.text).toBe('请输入年级')
+    creator.getComponent(PickerSheet).vm.$emit('confirm', ['GRADE_3', '3班'])
+    await creator.get('input').setValue(name)
+    await submit()
+    await flushPromises()
+  }
+  const sent = calls.filter(({ path }) => path === '/user/class/manage/create')
+  const grade = { grade: 'GRADE_3', classNum: '3班' }
+  expect(sent.map(({ body }) => body)).toEqual([
+    { ...grade, name: '' },
+    { ...grade, name: '向日葵班' },
+  ])
+})
+
 async function pupilsAfterRestart() {
-  const creator = mount(ClassCreator)
+  const creator = mount(ClassCreator, { slots: { default: '创建班级' } })
   await creator.get('button').trigger('click')
   return creator.get('textarea').element.value
 }
