@@ -39,6 +39,7 @@ export type ContentFile =
   | 'xcx/homework/common/已阅.png'
   | 'xcx/homework/common/良好.png'
   | 'xcx/homework/image/checkin-share-image.png'
+  | 'xcx/homework/image/polishCopmare.jpg'
   | 'xcx/homework/image/zuo_ye.png'
   | 'xcx/homework/smart/image/step-four.jpg'
   | 'xcx/homework/smart/image/step-one.jpg'

@@ -49,16 +49,20 @@ export function asPreferred(complete: CorrectResult, preferences: CorrectConfig)
   return result
 }
 
-function partsOf(comment: CommentV2, preferences: CorrectConfig): CommentV2 {
-  const { rewriteTitle, rewriteOpening, rewriteEnding } = preferences
-  const wanted = [rewriteTitle, rewriteOpening, rewriteEnding]
+/** The parts of a detailed comment that are `wanted`, by the names of the grading preferences. */
+export function partsOf(comment: CommentV2, wanted: CorrectConfig): CommentV2 {
+  const rewritten: Record<string, boolean | undefined> = {
+    改写标题: wanted.rewriteTitle,
+    改写开头: wanted.rewriteOpening,
+    改写结尾: wanted.rewriteEnding,
+  }
   return {
-    rewriteTitle: comment.rewriteTitle!.filter((_, index) => wanted[index]),
-    correctError: preferences.correctError ? comment.correctError : null,
-    analysis: preferences.analysis ? comment.analysis : null,
-    highlight: preferences.highlight ? comment.highlight : null,
-    advice: preferences.advice ? comment.advice : null,
-    question: preferences.question ? comment.question : null,
+    rewriteTitle: comment.rewriteTitle?.filter(({ title }) => rewritten[title!]),
+    correctError: wanted.correctError ? comment.correctError : null,
+    analysis: wanted.analysis ? comment.analysis : null,
+    highlight: wanted.highlight ? comment.highlight : null,
+    advice: wanted.advice ? comment.advice : null,
+    question: wanted.question ? comment.question : null,
   }
 }
 

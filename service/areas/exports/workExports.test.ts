@@ -2,10 +2,12 @@
 import JSZip from 'jszip'
 import { expect, it, vi } from 'vitest'
 import type { ExportJob } from '@/api/exports/exports'
+import type { ExportItem } from '@/api/preferences/exportConfigs'
 import { essays } from '@service/areas/essays/records'
 import { sampleEssayHomework, sampleEssays } from '@service/areas/essays/samples'
 import { sampleSmartBatches } from '@service/areas/smartHomework/samples'
 import { sampleWordBatches } from '@service/areas/words/samples'
+import { pupils } from '@service/school/classes'
 import { worksIn } from '@service/school/works/works'
 import { startTestService, timeToDraw } from '@service/testing'
 
@@ -37,6 +39,45 @@ it('puts all graded works of a batch into one document', timeToDraw, async () =>
     expect(text).toContain(correctResult!.overallComment)
   }
 })
+
+it(
+  'arranges a batch as the teacher prefers, with the parts that she wants',
+  timeToDraw,
+  async () => {
+    const { data: original } = await call('GET', '/user/config/export/v3')
+    const [comment, checks, ...others]: ExportItem[] = original.exportItemList
+    await call('POST', '/user/config/export/v3', {
+      ...original,
+      exportSortType: 2,
+      exportNameStyle: 1,
+      exportFileStyle: 0,
+      reportTitle: false,
+      scoreStyle: 0,
+      exportItemList: [checks, comment, ...others.map((item) => ({ ...item, enable: false }))],
+    })
+    const homeworkId = sampleEssayHomework(server).open.id
+    const archive = await JSZip.loadAsync(
+      await exported('GET', `${exports}/export/v2/${homeworkId}`),
+    )
+    await call('POST', '/user/config/export/v3', original)
+
+    const works = worksIn(server.state, essays, { homeworkId })
+    const numberOf = ({ pupilId }: { pupilId?: string }) =>
+      pupils(server.state).get(pupilId)!.studentNo
+    const byName = works.toSorted((a, b) => a.name.localeCompare(b.name, 'zh-CN'))
+    expect(Object.keys(archive.files)).toEqual(
+      byName.map((work) => `${numberOf(work)}_${work.name}_《一件难忘的事》.docx`),
+    )
+
+    const [file] = Object.values(archive.files)
+    const report = await JSZip.loadAsync(await file.async('nodebuffer'))
+    const xml = await report.file('word/document.xml')!.async('string')
+    const headings = ['作文批改报告', '得分', '评级', '写作检测', '老师总评', '详细点评']
+    const places = headings.map((heading) => xml.indexOf(`>${heading}<`))
+    expect(places.map((place) => place >= 0)).toEqual([false, false, true, true, true, false])
+    expect(places[3]).toBeLessThan(places[4])
+  },
+)
 
 it('writes the polished versions on squared paper', timeToDraw, async () => {
   const body = { batchId: sampleEssays(server).busRide.batchId, type: 5 }

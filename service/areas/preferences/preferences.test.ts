@@ -4,7 +4,7 @@ import { startTestService } from '@service/testing'
 
 const { call, colleague } = await startTestService()
 
-it.each(['correct', 'student', 'scoreLevel'])(
+it.each(['correct', 'student', 'scoreLevel', 'export/v3', 'export/smartGrading'])(
   "keeps each teacher's record whole: %s",
   async (name) => {
     const path = `/user/config/${name}`

@@ -1,5 +1,7 @@
 import type { CropSetting } from '@/api/preferences/config'
+import { essayExportPreferences } from '@service/areas/essays/exports/preferences'
 import { commentStyles } from '@service/areas/essays/writing'
+import { homeworkExportPreferences } from '@service/areas/smartHomework/exportPreferences'
 import { listOf } from '@service/core/http/fields'
 import { Refusal } from '@service/core/http/refusal'
 import { gradingPreferences } from '@service/school/gradingPreferences'
@@ -38,4 +40,16 @@ export const preferenceRoutes = [
 
   route('GET', '/user/config/student', (call) => parentView.of(call.state, call.teacher.id)),
   route('POST', '/user/config/student', (call) => parentView.save(call, call.body)),
+
+  route('GET', '/user/config/export/v3', (call) =>
+    essayExportPreferences.of(call.state, call.teacher.id),
+  ),
+  route('POST', '/user/config/export/v3', (call) => essayExportPreferences.save(call, call.body)),
+
+  route('GET', '/user/config/export/smartGrading', (call) =>
+    homeworkExportPreferences.of(call.state, call.teacher.id),
+  ),
+  route('POST', '/user/config/export/smartGrading', (call) =>
+    homeworkExportPreferences.save(call, call.body),
+  ),
 ]

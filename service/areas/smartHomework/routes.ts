@@ -1,10 +1,12 @@
 import type { AnswerStatusAndScore, SmartAnswerRecord } from '@/api/smartGrading/smartWorks'
 import { Refusal } from '@service/core/http/refusal'
+import { allHomework } from '@service/school/homework/homework'
 import { route, type TeacherCall } from '@service/school/route'
 import { exerciseReport } from '@service/school/works/exercises'
 import { withHost } from '@service/school/works/pages'
 import { exportWorks, groupedWorks, type ExportFormat } from '@service/school/works/workExports'
 import { findWork, worksIn } from '@service/school/works/works'
+import { homeworkExportPreferences } from './exportPreferences'
 import { smartHomework } from './homework'
 import { smartBatches, smartWorks, type SmartWork } from './records'
 
@@ -54,13 +56,24 @@ export const smartRoutes = [
 
 const scoreOf = ({ correctResult }: SmartWork) => correctResult?.scoring_summary?.score
 
-const exportSmart = (call: TeacherCall, works: SmartWork[], format: ExportFormat) =>
+function exportSmart(call: TeacherCall, works: SmartWork[], format: ExportFormat) {
+  const { state, teacher } = call
+  const config = homeworkExportPreferences.of(state, teacher.id)
   exportWorks(call, {
     title: '作业批改报告',
     format,
     works,
-    report: (title, graded) => exerciseReport(call.state, title, graded, scoreOf),
+    report: (title, graded) =>
+      exerciseReport(state, title, graded, config.score ? scoreOf : undefined),
+    arrangement: {
+      config,
+      topicOf: ({ batchId, homeworkId }) =>
+        homeworkId
+          ? allHomework(state).get(homeworkId)?.name
+          : smartBatches.find(call, batchId).details.questionName,
+    },
   })
+}
 
 function toRecord(call: TeacherCall, work: SmartWork): SmartAnswerRecord {
   const { id, batchId, name, status, createTime, subject, scoreSetting, correctResult } = work

@@ -29,7 +29,7 @@ interface Writing {
 
 /** A report as a PDF. Its text can be searched and copied. */
 export async function pdfDocument(report: Report): Promise<Buffer> {
-  const { title, note } = report
+  const { title, note, isUntitled } = report
   const pdf = new PDFDocument({ title, encodingQuality: 82 })
   let pageNumber = 0
   let chapter = ''
@@ -41,7 +41,7 @@ export async function pdfDocument(report: Report): Promise<Buffer> {
     pageNumber = 0
     chapter = name
     startPage()
-    write(title, 'title', { at: 'center' })
+    if (!isUntitled) write(title, 'title', { at: 'center' })
     if (note) write(note, 'note', { at: 'center' })
     for (const [index, part] of parts.entries()) {
       if (typeof part === 'string') write(part, 'text')

@@ -5,6 +5,8 @@ export interface Report {
   title: string
   /** Stands under the title in small letters. */
   note?: string
+  /** The title names the document, and is not printed. */
+  isUntitled?: boolean
   parts: ReportPart[]
 }
 

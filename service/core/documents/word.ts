@@ -14,7 +14,7 @@ const pale = '6B7280'
 
 /** A report as a Word document (docx). */
 export async function wordDocument(report: Report): Promise<Buffer> {
-  const { title, note } = report
+  const { title, note, isUntitled } = report
   const docx = await import('docx')
   const {
     AlignmentType,
@@ -71,7 +71,9 @@ export async function wordDocument(report: Report): Promise<Buffer> {
     const alignment = AlignmentType.CENTER
     const small = { size: 18, color: pale }
     return [
-      new Paragraph({ text: title, heading: HeadingLevel.TITLE, alignment }),
+      ...(isUntitled
+        ? []
+        : [new Paragraph({ text: title, heading: HeadingLevel.TITLE, alignment })]),
       ...(note
         ? [new Paragraph({ alignment, children: [new TextRun({ text: note, ...small })] })]
         : []),

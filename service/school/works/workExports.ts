@@ -1,6 +1,12 @@
 import type { ExportChoice } from '@/api/exports/batchExports'
 import { day, localDate } from '@service/core/clock'
-import { pdfDocument, wordDocument, type Report, type ReportPart } from '@service/core/documents'
+import {
+  archive,
+  pdfDocument,
+  wordDocument,
+  type Report,
+  type ReportPart,
+} from '@service/core/documents'
 import type { Fields } from '@service/core/http/declaredCalls'
 import { listOf, text } from '@service/core/http/fields'
 import { Refusal } from '@service/core/http/refusal'
@@ -8,6 +14,7 @@ import type { Context, JobContext } from '@service/core/service'
 import type { Table } from '@service/core/tables'
 import { startExport } from '@service/school/exportJobs'
 import type { TeacherContext } from '@service/school/teachers'
+import { fileNameOf, inPreferredOrder, type Arrangement } from './arrangement'
 import { findWork, freeWorks, isGraded, maySeeWork, worksIn, type Work } from './works'
 
 export type ExportFormat = 'docx' | 'pdf'
@@ -38,21 +45,34 @@ interface WorksExport<Item> {
   format: ExportFormat
   works: Item[]
   report(title: string, graded: Item[]): Promise<Report>
+  /** None: one file, in the order of `works`. */
+  arrangement?: Arrangement<Item>
 }
 
 /** Starts an export job with the graded ones among the works. */
 export function exportWorks<Item extends Work>(
   call: TeacherContext & JobContext,
-  { title, format, works, report }: WorksExport<Item>,
+  { title, format, works, report, arrangement }: WorksExport<Item>,
 ) {
   const graded = works.filter(isGraded)
   if (!graded.length) throw new Refusal(1002, '没有可导出的批改记录')
-  const write = format === 'pdf' ? pdfDocument : wordDocument
-  startExport(call, call.teacher, {
-    name: title,
-    totalNum: graded.length,
-    make: async () => ({ bytes: await write(await report(title, graded)), suffix: format }),
-  })
+  const write = async (some: Item[]) =>
+    (format === 'pdf' ? pdfDocument : wordDocument)(await report(title, some))
+
+  async function make() {
+    if (!arrangement) return { bytes: await write(graded), suffix: format }
+    const sorted = inPreferredOrder(call.state, graded, arrangement.config)
+    if (arrangement.config.exportFileStyle !== 0) {
+      return { bytes: await write(sorted), suffix: format }
+    }
+    const files = sorted.map(async (work) => ({
+      name: `${fileNameOf(call.state, work, arrangement)}.${format}`,
+      bytes: await write([work]),
+    }))
+    return { bytes: await archive(await Promise.all(files)), suffix: 'zip' }
+  }
+
+  startExport(call, call.teacher, { name: title, totalNum: graded.length, make })
 }
 
 /** Every report of this service carries it, so that nobody takes it for a real one. */

@@ -1,4 +1,5 @@
 import { loadImage } from '@napi-rs/canvas'
+import type { EssayExportConfig } from '@/api/preferences/exportConfigs'
 import type { PolishKind } from '@service/areas/essays/polishKinds'
 import type { StoredEssay } from '@service/areas/essays/records'
 import { toFullEssay, type ReplyContext } from '@service/areas/essays/replies'
@@ -6,10 +7,16 @@ import { cutIntoSheets, paper } from '@service/school/paper/sheets'
 import { reportPerPupil } from '@service/school/works/workExports'
 import { essayReport } from './report'
 
-export const essayReports = (call: ReplyContext, title: string, works: StoredEssay[]) =>
+export const essayReports = (
+  call: ReplyContext,
+  config: EssayExportConfig,
+  title: string,
+  works: StoredEssay[],
+) =>
   essayReport(
     call.state,
     works.map((essay) => toFullEssay(call, essay)),
+    config,
     title,
   )
 

@@ -1,7 +1,9 @@
+import type { EssayExportConfig } from '@/api/preferences/exportConfigs'
 import { findPolishKind, polishCodes } from '@service/areas/essays/polishKinds'
 import { essays, type StoredEssay } from '@service/areas/essays/records'
 import { listOf, text } from '@service/core/http/fields'
 import { route, type TeacherCall } from '@service/school/route'
+import type { Arrangement } from '@service/school/works/arrangement'
 import {
   chosenWorks,
   exportWorks,
@@ -9,6 +11,7 @@ import {
   type ExportFormat,
 } from '@service/school/works/workExports'
 import { essayReports, polishedSheets } from './batchReports'
+import { essayExportPreferences } from './preferences'
 
 const path = '/user/record/export'
 
@@ -43,13 +46,14 @@ export const essayBatchExportRoutes = [
     const works = listOf(call.body.homeworkIds).flatMap((homeworkId) =>
       groupedWorks(call, essays, { homeworkId }),
     )
+    const config = configOf(call)
     exportWorks(call, {
       title: '作文集',
       format: 'docx',
       works: listOf(call.body.studentIds).flatMap((id) =>
         works.filter(({ pupilId }) => pupilId === text(id)),
       ),
-      report: (title, graded) => essayReports(call, title, graded),
+      report: (title, graded) => essayReports(call, config, title, graded),
     })
   }),
 
@@ -60,14 +64,25 @@ export const essayBatchExportRoutes = [
       format: 'docx',
       works: groupedWorks(call, essays, call.body),
       report: (title, graded) => polishedSheets(title, graded, kind),
+      arrangement: arrangementOf(configOf(call)),
     })
   }),
 ]
 
-const exportReports = (call: TeacherCall, works: StoredEssay[], format: ExportFormat) =>
+const configOf = ({ state, teacher }: TeacherCall) => essayExportPreferences.of(state, teacher.id)
+
+const arrangementOf = (config: EssayExportConfig): Arrangement<StoredEssay> => ({
+  config,
+  topicOf: ({ correctResult }) => correctResult?.require.name,
+})
+
+function exportReports(call: TeacherCall, works: StoredEssay[], format: ExportFormat) {
+  const config = configOf(call)
   exportWorks(call, {
     title: '作文批改报告',
     format,
     works,
-    report: (title, graded) => essayReports(call, title, graded),
+    report: (title, graded) => essayReports(call, config, title, graded),
+    arrangement: arrangementOf(config),
   })
+}

@@ -1,45 +1,79 @@
 import type { CommentItem, CommentV2, CorrectResult, PracticeItem } from '@/api/essays/essayResult'
 import type { EssayRecord } from '@/api/essays/essays'
+import type { EssayExportConfig } from '@/api/preferences/exportConfigs'
 import { polishKinds, type PolishKind } from '@service/areas/essays/polishKinds'
+import { partsOf } from '@service/areas/essays/preferences'
 import type { Cell, Report, ReportPart } from '@service/core/documents'
 import type { State } from '@service/core/state'
 import { readStored } from '@service/core/storage'
 import { reportPerPupil } from '@service/school/works/workExports'
+import { includedFields } from './preferences'
 import { indent, translationForPaper, versionForPaper } from './reportText'
 
-/** The full report of each essay. */
-export const essayReport = (state: State, essays: EssayRecord[], title = '作文批改报告') =>
-  reportPerPupil(title, essays, (essay) => partsOf(state, essay))
+/** The report of each essay, with the parts that the teacher wants and in her order. */
+export async function essayReport(
+  state: State,
+  essays: EssayRecord[],
+  config: EssayExportConfig,
+  title = '作文批改报告',
+): Promise<Report> {
+  const report = await reportPerPupil(title, essays, (essay) => partsOfReport(state, essay, config))
+  return { ...report, isUntitled: !config.reportTitle }
+}
 
-async function partsOf(state: State, essay: EssayRecord): Promise<ReportPart[]> {
-  const result = essay.correctResult!
-  const { commentV2, detectList, practice, writingIdeaImg, userImgAnswerList } = result
-  const checks = (detectList ?? []).map(({ point, level, comment }) => [point, level, comment])
-  const idea = await pictures(state, [writingIdeaImg ?? ''])
-  return [
-    summary(essay, result),
-    ...section('老师总评', linesOf(result.overallComment).map(indent)),
-    ...section('写作检测', table(['检测项', '等级', '评语'], checks)),
-    ...section('详细点评', commentV2 ? detailedComment(commentV2) : []),
-    ...polishKinds.flatMap((kind) => {
-      if (!result[kind.field]) return []
-      const { title, parts } = versionForPaper(result, kind)
-      return section(kind.name, title ? [{ line: title, at: 'center' }, ...parts] : parts)
-    }),
-    ...section('巩固练习', (practice ?? []).map(exercise)),
-    ...section(
-      '写作思路',
-      idea.map((part) => ({ ...part, height: 0.5 })),
+async function partsOfReport(state: State, essay: EssayRecord, config: EssayExportConfig) {
+  const parts = config.exportItemList.map(async ({ field, name, enable }) =>
+    enable ? section(name, await partWriters[field]?.(essay.correctResult!, config, state)) : [],
+  )
+  return [summary(essay, config), ...(await Promise.all(parts)).flat()]
+}
+
+type PartWriter = (
+  result: CorrectResult,
+  config: EssayExportConfig,
+  state: State,
+) => ReportPart[] | Promise<ReportPart[]>
+
+/** By the fields of the export preferences. */
+const partWriters: Record<string, PartWriter | undefined> = {
+  overallComment: ({ overallComment }) => linesOf(overallComment).map(indent),
+
+  detectList: ({ detectList }) =>
+    table(
+      ['检测项', '等级', '评语'],
+      (detectList ?? []).map(({ point, level, comment }) => [point, level, comment]),
     ),
-    // The notes stand beside their paragraphs there.
-    ...section(
-      '作文原稿与旁批',
-      await pictures(
-        state,
-        userImgAnswerList.map(({ imgUrl }) => imgUrl),
-      ),
-    ),
-  ]
+
+  comment: ({ commentV2 }, { detailCommentItemList }) =>
+    detailedComment(partsOf(commentV2 ?? {}, includedFields(detailCommentItemList))),
+
+  ...Object.fromEntries(
+    polishKinds.map((kind) => [kind.field, (result: CorrectResult) => polished(result, kind)]),
+  ),
+
+  practice: ({ practice }, { practiceItemList }) =>
+    (practice ?? []).map((item, index) => exercise(item, index, includedFields(practiceItemList))),
+
+  writingIdea: async ({ writingIdeaImg }, _config, state) =>
+    (await pictures(state, [writingIdeaImg ?? ''])).map((part) => ({ ...part, height: 0.5 })),
+
+  answerImg: ({ userImgAnswerList, paragraphCommentList }, { answerImgStyle }, state) =>
+    answerImgStyle === 1
+      ? (paragraphCommentList ?? []).flatMap(({ paragraph, comment }) => [
+          indent(paragraph),
+          { label: '旁批', text: comment },
+        ])
+      : // The notes stand beside their paragraphs there.
+        pictures(
+          state,
+          userImgAnswerList.map(({ imgUrl }) => imgUrl),
+        ),
+}
+
+function polished(result: CorrectResult, kind: PolishKind): ReportPart[] {
+  if (!result[kind.field]) return []
+  const { title, parts } = versionForPaper(result, kind)
+  return title ? [{ line: title, at: 'center' }, ...parts] : parts
 }
 
 /** One polished version by itself, to hand out. */
@@ -57,13 +91,19 @@ export function polishReport(
   ])
 }
 
-function summary({ name, createTime }: EssayRecord, result: CorrectResult): ReportPart {
-  const { require, userScore, score, scoreLevelV2, fullTextWordNum, zwType } = result
+/** The page header has the pupil's name in any case. */
+function summary(
+  { name, createTime, correctResult }: EssayRecord,
+  config: EssayExportConfig,
+): ReportPart {
+  const { require, userScore, score, scoreLevelV2, fullTextWordNum, zwType } = correctResult!
+  const hasScore = config.score && config.scoreStyle !== 0 && userScore !== null
+  const hasLevel = config.score && config.scoreStyle !== 1
   const columns = [
-    ['姓名', name],
+    ['姓名', config.studentInfoStyle === 1 ? '' : name],
     ['题目', require.name],
-    ['得分', userScore === null ? '' : `${userScore} / ${score}`],
-    ['评级', scoreLevelV2],
+    ['得分', hasScore ? `${userScore} / ${score}` : ''],
+    ['评级', hasLevel ? scoreLevelV2 : ''],
     ['篇幅', `${fullTextWordNum} ${zwType === 'English' ? '词' : '字'}`],
     ['提交日期', createTime.slice(0, 10)],
   ].filter(([, value]) => value)
@@ -94,15 +134,25 @@ const labelled = (list: CommentItem[]): ReportPart[] =>
 const linesOf = (text: string) => (text ? text.split('\n') : [])
 
 /** An empty section has no heading either. */
-const section = (heading: string, parts: ReportPart[]): ReportPart[] =>
+const section = (heading: string, parts: ReportPart[] = []): ReportPart[] =>
   parts.length ? [{ heading }, ...parts] : []
 
 const table = (head: string[], rows: Cell[][]): ReportPart[] =>
   rows.length ? [{ table: [head, ...rows] }] : []
 
-const exercise = ({ question, tip, answer }: PracticeItem, index: number) => ({
+const exercise = (
+  { question, tip, answer }: PracticeItem,
+  index: number,
+  included: Record<string, boolean | undefined>,
+) => ({
   label: `练习${index + 1}`,
-  text: `${question}\n提示：${tip}\n示例：${answer}`,
+  text: [
+    included.question && question,
+    included.tip && `提示：${tip}`,
+    included.answer && `示例：${answer}`,
+  ]
+    .filter(Boolean)
+    .join('\n'),
 })
 
 async function pictures(state: State, addresses: string[]) {

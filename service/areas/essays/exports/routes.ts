@@ -9,6 +9,7 @@ import { Refusal } from '@service/core/http/refusal'
 import { downloadReply } from '@service/core/http/reply'
 import type { Call } from '@service/core/http/router'
 import { openRoute, route } from '@service/school/route'
+import { essayExportPreferences } from './preferences'
 import { essayReport, polishReport } from './report'
 
 const path = '/user/record/export'
@@ -20,12 +21,12 @@ const path = '/user/record/export'
 export const essayExportRoutes = [
   openRoute('GET', `${path}/word/v2/:id`, async (call) => {
     const essay = findGraded(call)
-    return wordReply(await essayReport(call.state, [essay]), essay.name)
+    return wordReply(await ownReport(call, essay), essay.name)
   }),
 
   openRoute('GET', `${path}/zw/pdf/:id`, async (call) => {
     const essay = findGraded(call)
-    const report = await essayReport(call.state, [essay])
+    const report = await ownReport(call, essay)
     return downloadReply(await pdfDocument(report), contentType('.pdf'), `${essay.name}.pdf`)
   }),
 
@@ -43,6 +44,10 @@ export const essayExportRoutes = [
     return wordReply(report, essay.name)
   }),
 ]
+
+/** As its teacher prefers it, whoever downloads it. */
+const ownReport = ({ state }: Call, essay: EssayRecord) =>
+  essayReport(state, [essay], essayExportPreferences.of(state, essay.userId))
 
 const findGraded = (call: Call & WithParams<'id'>) =>
   toGraded(call, essays(call.state).get(call.params.id))

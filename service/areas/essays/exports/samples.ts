@@ -8,6 +8,7 @@ import { sampleAccounts } from '@service/school/samples'
 import { sampleNote } from '@service/school/works/workExports'
 import { worksIn } from '@service/school/works/works'
 import { essayReports } from './batchReports'
+import { essayExportPreferences } from './preferences'
 
 /** Exports of earlier days, whose files are made at the first download, and one that is running. */
 export const sampleEssayExports = defineSample((context) => {
@@ -17,8 +18,9 @@ export const sampleEssayExports = defineSample((context) => {
 
   const add = (age: number, name: string) =>
     addExport(daysAgo(context, age), teacher, { name, totalNum: works.length })
+  const config = essayExportPreferences.of(state, teacher.id)
   const report = (chosen = works, title = '作文批改报告') =>
-    essayReports({ state, urlOf: (path) => path }, title, chosen)
+    essayReports({ state, urlOf: (path) => path }, config, title, chosen)
 
   const makeWord = async (chosen = works) => wordDocument(await report(chosen))
   const makePdf = async (title?: string) => pdfDocument(await report(works, title))
