@@ -70,7 +70,7 @@ function exportSmart(call: TeacherCall, works: SmartWork[], format: ExportFormat
       topicOf: ({ batchId, homeworkId }) =>
         homeworkId
           ? allHomework(state).get(homeworkId)?.name
-          : smartBatches.find(call, batchId).details.questionName,
+          : smartBatches.ownedBy(call).find(({ id }) => id === batchId)?.details.questionName,
     },
   })
 }
