@@ -53,8 +53,8 @@ export function useSceneItems() {
         const isWanted = !hasClosed && items.value.includes(item)
         if (isWanted) show(item, await writeScene({ text: item.words, grade }))
       })
-    } catch (error) {
-      console.warn(error)
+    } catch {
+      // It keeps the text that it had, and can be written again.
     } finally {
       item.loading = false
     }
