@@ -1,6 +1,7 @@
 import type { TextbookPassage, WordDraw } from '@/api/words/textbooks'
 import type { WithBody } from '@service/core/http/declaredCalls'
 import { listOf, text } from '@service/core/http/fields'
+import { Refusal } from '@service/core/http/refusal'
 import { withPinyin } from '@service/school/pinyin'
 import { route } from '@service/school/route'
 import { catalogueTexts, findVolume, volumes } from './catalogue'
@@ -43,6 +44,7 @@ export const textbookRoutes = [
 
   route('POST', `${path}/textWords`, ({ body }) => {
     const lessons = wordsOf(body)
+    if (!lessons.some(({ words }) => words.length)) throw new Refusal(400, '请选择课文和词表')
     const drawn = body.selectType === 1 ? draw(lessons, Number(body.selectNum)) : undefined
     return lessons
       .map(({ textName, words }) => ({

@@ -1,5 +1,4 @@
-import type { TextbookPassage } from '@/api/words/textbooks'
-import type { DictationQuestion, Lesson } from '@/api/words/wordQuestions'
+import type { DictationQuestion } from '@/api/words/wordQuestions'
 
 type DictationType = DictationQuestion['type']
 
@@ -17,9 +16,3 @@ export const newDictation = (type: string | undefined): DictationQuestion => {
 /** One blank separates the new words from those that are there. */
 export const addWords = (text: string, words: string) =>
   text && !text.endsWith(' ') ? `${text} ${words}` : text + words
-
-export const wordsOf = (lessons: Lesson[]) =>
-  lessons.flatMap(({ wordList }) => wordList.map(({ word }) => word)).join(' ')
-
-export const textOf = (passages: TextbookPassage[]) =>
-  passages.map(({ name, content }) => name + content).join(' ')
