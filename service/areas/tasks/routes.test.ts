@@ -117,6 +117,26 @@ describe('the list', () => {
   })
 })
 
+describe('the list of the classes', () => {
+  const page = async (search: object): Promise<HomeworkTaskItem[]> => {
+    const body = { pageNo: 1, pageSize: 1000, type: null, name: '', includeCheckinScan: true }
+    return (await call('POST', '/user/homework/task/page', { ...body, ...search })).data.records
+  }
+  const { running } = sampleCheckins(server)
+
+  it.each<[string, object, (item: HomeworkTaskItem) => unknown]>([
+    ['no batches', {}, () => true],
+    ['one kind', { type: taskKind.checkin }, ({ checkinInfo }) => checkinInfo],
+    ['a name', { name: '晨读' }, ({ checkinInfo }) => checkinInfo?.title?.includes('晨读')],
+    ['a class', { classId: running.classId }, (item) => recordOf(item).classId === running.classId],
+    ['no check-in and scan', { includeCheckinScan: false }, (item) => !isCheckinOrScan(item)],
+  ])('has %s', async (_, search, isWanted) => {
+    const wanted = (await list()).filter((item) => !item.batchInfo && isWanted(item))
+    expect(wanted.length).toBeGreaterThan(0)
+    expect(idsOf(await page(search))).toEqual(idsOf(wanted))
+  })
+})
+
 function isWordBatchOrComment({ dataType, batchInfo }: HomeworkTaskItem) {
   const isWord = batchInfo && !['Zw', 'SmartHomework'].includes(batchInfo.correctType!)
   return isWord || dataType === taskKind.classComment
