@@ -11,6 +11,7 @@ it('shares a class with a colleague, hands it over to her, and leaves it', async
   await creator.tap('添加协作教师')
   const invitation = page.getByRole('dialog', { name: '添加协作教师' })
   const code = (await invitation.getByText(/^\d{6}$/).textContent())!
+  await creator.tap('关闭')
 
   const colleague = await openPhone(server.url, { teacher: newTeacher, path })
   await colleague.tap('老师协同加入')
