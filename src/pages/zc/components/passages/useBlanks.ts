@@ -13,13 +13,11 @@ export function useBlanks() {
     run(() => withLoading('生成拼音中……', () => Promise.allSettled(blanks.map(ask))))
 
   function tap(passage: Passage, position: number, config: TextBlankQuestion['config']) {
-    const { text, textMark } = passage
-    const { marks, hidden } = tapCharacter(text, textMark, position, config.type === 1)
-    // The list itself is changed, because it may also be that of the page which sent the passage.
-    if (marks !== textMark) textMark.splice(0, textMark.length, ...marks)
-
+    const { text } = passage
+    const { marks, hidden } = tapCharacter(text, passage.textMark, position, config.type === 1)
+    passage.textMark = marks
     const blanks = hidden.map((start) => ({ start, end: start + 1, text: text[start] }))
-    if (!config.showPy) return void textMark.push(...blanks)
+    if (!config.showPy) return void passage.textMark.push(...blanks)
     if (blanks.length) return askForPinyin(blanks, (blank) => addWithPinyin(passage, blank))
   }
 
