@@ -2,6 +2,11 @@ import { sampleClassComments, sampleCommentChat } from '@service/areas/classComm
 import type { PageAddress } from '@e2e/support/everyPage/addresses'
 
 export default [
+  { path: '/pages/agent/index' },
+  { path: '/pages/agent/index', variant: 'search', query: { keyword: '课' } },
+  { path: '/pages/agent/talkRecord/index' },
+  { path: '/pages/agent/html/index', query: ({ url }) => ({ htmlUrl: `${url}/h5/tools/timer` }) },
+  { path: '/pages/wrong/h5/index' },
   { path: '/pages/class/comment/index' },
   { path: '/pages/agent/class-comment/index', query: { chatId: sampleCommentChat } },
   {

@@ -16,7 +16,12 @@ it('has an entry for every page file', () => {
 
 it('has every page address that the code names in full', () => {
   const unknown = Object.entries(sources).flatMap(([file, text]) =>
-    [...text.matchAll(/['"`]\/(pages\/[\w/-]+)(?![\w/$-])/g)]
+    // A mini program has pages of its own.
+    [
+      ...text
+        .replace(/openMiniProgram\([^)]*\)/g, '')
+        .matchAll(/['"`]\/(pages\/[\w/-]+)(?![\w/$-])/g),
+    ]
       .filter(([, path]) => !paths.has(path))
       .map(([address]) => `${file}: ${address}`),
   )

@@ -1,13 +1,16 @@
 import { defineArea } from '@service/school/area'
 import { agentRoutes } from './routes'
+import { sampleChats } from './samples'
+
+const html = (name: string) => new URL(`./webPages/${name}.html`, import.meta.url)
 
 export default defineArea({
   routes: agentRoutes,
   webPages: [
-    {
-      path: '/tools/timer',
-      title: '课堂计时',
-      file: new URL('./webPages/timer.html', import.meta.url),
-    },
+    { path: '/tools/timer', title: '课堂计时', file: html('timer') },
+    { path: '/mobile/wrong', title: '错题集（占位页面）', file: html('wrongBook') },
+    { path: '/mobile/wrong/upload', title: '错题集（占位页面）', file: html('wrongBook') },
+    { path: '/tools/decibels', title: '教室音量', file: html('decibels') },
   ],
+  samples: { default: [sampleChats] },
 })

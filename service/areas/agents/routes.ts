@@ -1,32 +1,52 @@
-import type { AgentItem } from '@/api/home/home'
-import type { WithParams } from '@service/core/http/declaredCalls'
+import { text } from '@service/core/http/fields'
 import { Refusal } from '@service/core/http/refusal'
+import { latestFirst, pageOf } from '@service/core/paging'
 import { route } from '@service/school/route'
+import { agentCategories, findAgent, toItem } from './agents'
+import { chats } from './chats'
 
-/** AI tools. One without a web page works on the computer only. */
-const agents: AgentItem[] = [
-  {
-    id: 'timer',
-    name: '课堂计时',
-    htmlUrl: '/h5/tools/timer',
-    isCompatible: true,
-    reserveId: 'timer',
-  },
-  { id: 'seats', name: '排座位', isCompatible: false },
-]
+const path = '/user/agent/teaching'
 
 export const agentRoutes = [
-  route('GET', '/user/agent/teaching/agent/detail/:id', (call) => {
-    const agent = findAgent(call)
-    return { ...agent, htmlUrl: agent.htmlUrl && call.urlOf(agent.htmlUrl) }
+  route('POST', `${path}/list`, (call) => {
+    const keyword = text(call.body.name).trim().toLowerCase()
+    return agentCategories
+      .map(({ name, agents }) => ({
+        name,
+        agentList: agents
+          .filter((agent) => agent.name.toLowerCase().includes(keyword))
+          .map((agent) => toItem(call, agent)),
+      }))
+      .filter(({ agentList }) => agentList.length)
   }),
 
-  /** This service doesn't record visits. */
-  route('GET', '/user/agent/teaching/agent/visit/:id', (call) => void findAgent(call)),
-]
+  route('GET', `${path}/category/list`, () => agentCategories.map(({ name }) => ({ name }))),
 
-function findAgent({ params }: WithParams<'id'>): AgentItem {
-  const agent = agents.find(({ id }) => id === params.id)
-  if (!agent) throw new Refusal(1002, '该工具不存在或已下架')
-  return agent
-}
+  route('GET', `${path}/agent/detail/:id`, (call) => toItem(call, findAgent(call))),
+
+  /** This service doesn't record visits. */
+  route('GET', `${path}/agent/visit/:id`, (call) => void findAgent(call)),
+
+  route('POST', `${path}/chat/page`, (call) => {
+    const title = text(call.body.title).trim().toLowerCase()
+    const found = chats(call.state)
+      .filter((chat) => chat.teacherId === call.teacher.id)
+      .filter((chat) => chat.title.toLowerCase().includes(title))
+      .sort(latestFirst)
+    const { records, ...page } = pageOf(found, call.body)
+    return {
+      ...page,
+      records: records.map(({ id, agentId, title, firstMsg, createTime }) => {
+        const agent = toItem(call, findAgent({ params: { id: agentId } }))
+        const { name, type, isCompatible, htmlUrl } = agent
+        return { id, title, firstMsg, createTime, name, agentType: type, isCompatible, htmlUrl }
+      }),
+    }
+  }),
+
+  route('POST', `${path}/delete/:id`, ({ state, teacher, params }) => {
+    const chat = chats(state).get(params.id)
+    if (chat?.teacherId !== teacher.id) throw new Refusal(1002, '会话不存在或已被删除')
+    chats(state).delete(params.id)
+  }),
+]

@@ -51,20 +51,6 @@ export interface KingKongCategory {
 /** Some replies wrap the list in a record. */
 export type KingKongReply = KingKongItem[] | { data?: KingKongItem[] | null } | null
 
-/** The fields needed to open an AI tool. */
-export interface AgentItem {
-  id?: string | null
-  name?: string | null
-  /** The first that is not empty is the tool's web page. */
-  htmlUrl?: string | null
-  url?: string | null
-  webUrl?: string | null
-  /** It runs in the app's web view. */
-  isCompatible?: boolean | null
-  /** The id for `recordAgentVisit`. */
-  reserveId?: string | null
-}
-
 /** A promotion on the home page. */
 export interface Activity {
   id: string
@@ -86,9 +72,6 @@ declare module '@/api/calls' {
     'GET /system/kingKong/classTool': { query: { subject: Subject }; reply: KingKongReply }
     'GET /system/kingKong/classPage': { query: { subject: Subject }; reply: KingKongReply }
 
-    'GET /user/agent/teaching/agent/detail/:id': { reply: AgentItem | null }
-    'GET /user/agent/teaching/agent/visit/:id': { reply: void }
-
     'GET /user/marketing/popups/showList': { reply: Activity[] }
     'GET /user/marketing/popups/showPatch': { reply: Activity[] }
   }
@@ -109,12 +92,6 @@ export const getClassTools = (subject: Subject) =>
 /** The tiles of the class tab. */
 export const getClassFunctions = (subject: Subject) =>
   apiClient.get('/system/kingKong/classPage', { params: { subject } })
-
-export const getAgent = (id: string) =>
-  apiClient.get('/user/agent/teaching/agent/detail/:id', { id })
-
-export const recordAgentVisit = (reserveId: string) =>
-  apiClient.get('/user/agent/teaching/agent/visit/:id', { id: reserveId })
 
 export const getActivityPopups = () => apiClient.get('/user/marketing/popups/showList')
 

@@ -1,4 +1,4 @@
-import { getAgent, recordAgentVisit, type AgentItem } from '@/api/home/home'
+import { getAgent, recordAgentVisit, type AgentItem } from '@/api/agents/agents'
 import { failureCode } from '@/api/failure'
 import { hideLoading, showLoading } from '@/platform/dialogs'
 import { openPage, topRoute } from '@/platform/pages'
@@ -30,9 +30,18 @@ async function loadAgent(id: string): Promise<AgentItem> {
 }
 
 /** The page that shows the tool, or the one that says that it needs a computer. */
-function agentAddress({ htmlUrl, url, webUrl, isCompatible, name }: AgentItem) {
+export function agentAddress({ htmlUrl, url, webUrl, isCompatible, name }: AgentItem) {
   const address = htmlUrl || url || webUrl
   return address && isCompatible
-    ? `/pages/agent/html/index?htmlUrl=${encodeURIComponent(address)}`
-    : `/pages/agent/useOnComputer/index?agentName=${encodeURIComponent(name ?? '')}`
+    ? (`/pages/agent/html/index?htmlUrl=${encodeURIComponent(address)}` as const)
+    : (`/pages/agent/useOnComputer/index?agentName=${encodeURIComponent(name ?? '')}` as const)
+}
+
+/** Opens a tool from a list, which already has its details. */
+export async function openAgentItem(agent: AgentItem): Promise<void> {
+  const user = useUserStore()
+  if (!user.isLogin) return user.logout()
+  if (agent.type !== 1) return void (await openPage(`/pages/agent/form?id=${agent.id}`))
+  if (agent.isCompatible && agent.reserveId) recordAgentVisit(agent.reserveId).catch(() => {})
+  await openPage(agentAddress(agent))
 }

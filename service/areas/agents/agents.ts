@@ -1,0 +1,71 @@
+import type { AgentItem } from '@/api/agents/agents'
+import type { WithParams } from '@service/core/http/declaredCalls'
+import { Refusal } from '@service/core/http/refusal'
+import type { Call } from '@service/core/http/router'
+
+interface Agent extends AgentItem {
+  id: string
+  name: string
+}
+
+const webTool = (id: string, name: string, htmlUrl: string): Agent => ({
+  id,
+  name,
+  type: 1,
+  htmlUrl,
+  isCompatible: true,
+  reserveId: id,
+})
+
+const formTool = (id: string, name: string, pointsCost?: number): Agent => ({
+  id,
+  name,
+  type: 0,
+  pointsCost,
+})
+
+const timer = webTool('timer', '课堂计时', '/h5/tools/timer')
+const lessonPlan = formTool('lessonPlan', '教案生成', 5)
+
+/** Shown in this order. One tool stands in two categories. */
+export const agentCategories: Array<{ name: string; agents: Agent[] }> = [
+  {
+    name: 'AI教学备课',
+    agents: [
+      lessonPlan,
+      formTool('slides', '课件大纲', 5),
+      formTool('exercises', '随堂练习', 2),
+      formTool('reading', '阅读理解出题', 2),
+    ],
+  },
+  {
+    name: '班级管理',
+    agents: [
+      formTool('notice', '家长通知'),
+      formTool('meeting', '班会方案'),
+      timer,
+      // Needs a computer.
+      { id: 'seats', name: '排座位', type: 1, isCompatible: false },
+    ],
+  },
+  {
+    name: '课堂工具',
+    agents: [
+      timer,
+      webTool('decibels', '教室音量', '/h5/tools/decibels?needMic=1&level=60'),
+      lessonPlan,
+    ],
+  },
+]
+
+export function findAgent({ params }: WithParams<'id'>): Agent {
+  const agent = agentCategories.flatMap(({ agents }) => agents).find(({ id }) => id === params.id)
+  if (!agent) throw new Refusal(1002, '该工具不存在或已下架')
+  return agent
+}
+
+export const toItem = ({ urlOf }: Call, agent: Agent): AgentItem => ({
+  ...agent,
+  avatar: urlOf(`/cdn/inReplies/agents/${agent.id}.svg`),
+  htmlUrl: agent.htmlUrl && urlOf(agent.htmlUrl),
+})
