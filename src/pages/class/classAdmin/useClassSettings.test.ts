@@ -6,7 +6,7 @@ import { dialogs } from '@/platform/dialogs'
 import { createChannel } from '@/platform/pages/channel'
 import { pageKey } from '@/platform/pages/hooks'
 import { stubService } from '@/testSupport'
-import ClassNameField from './record/ClassNameField.vue'
+import ClassNameField from './components/record/ClassNameField.vue'
 import { useClassSettings } from './useClassSettings'
 
 beforeEach(() => {

@@ -5,7 +5,7 @@ import { topPage } from '@/platform/pages/stack'
 import { openTestPage, stubService } from '@/testSupport'
 import ClassInvitation from './class/index.vue'
 import HomeworkInvitation from './homework/index.vue'
-import Invitation from './Invitation.vue'
+import Invitation from './components/Invitation.vue'
 
 async function open(view: typeof ClassInvitation, address: string) {
   const calls = stubService(() => ({ code: 200, data: { nickName: '欧阳老师小雨', name: '春游' } }))
