@@ -11,7 +11,7 @@ const wordCount = 500
 
 const next = { selector: 'footer button', text: '下一步' }
 const cell = { selector: '#page0line1word0char0' }
-const settings = { selector: 'footer button', text: '米字格' }
+const otherType = { selector: 'footer button', text: '看词语写拼音' }
 
 export const sheet: Section = {
   description: `a pinyin sheet of ${wordCount} words is opened from its word list, and changed`,
@@ -27,8 +27,9 @@ export const sheet: Section = {
     return {
       'sheet opened, ms': await timeTap(phone, next, cell),
       'character revealed, ms': await timeTap(phone, cell, { selector: `${cell.selector} text` }),
-      'another grid, ms': await timeTap(phone, settings, {
-        selector: `${cell.selector} [d*="L100 100"]`,
+      // All words then show their characters.
+      'other exercise type, ms': await timeTap(phone, otherType, {
+        selector: '#page0line1word1char0 text',
       }),
     }
   },
