@@ -1,7 +1,7 @@
 import type { QuestionZcType } from '@/api/words/zcType'
 import type { SheetForm, WordQuestionForm, WordQuestionForms } from '@/api/words/wordQuestions'
 import { localTime, minute } from '@service/core/clock'
-import { fieldsOf, text } from '@service/core/http/fields'
+import { fieldsOf, listOf, text } from '@service/core/http/fields'
 import { Refusal } from '@service/core/http/refusal'
 import type { Context } from '@service/core/service'
 import { defineTable } from '@service/core/tables'
@@ -34,9 +34,17 @@ const typeIn =
   (record: object) =>
     types.find((type) => type === fieldsOf<{ type: string }>(record).type) ?? types[0]
 
+/** One word a line. */
+const textOfWords = (record: object) =>
+  listOf(fieldsOf<{ engWordList: unknown }>(record).engWordList)
+    .map((entry) => text(fieldsOf<{ word: string }>(entry).word))
+    .join('\n')
+
 interface Form {
   typeOf(record: object): QuestionZcType
   nameOf(record: object): string
+  /** Fields that the app receives, but never sends. */
+  derived?(record: object): object
 }
 
 export const forms: Record<WordQuestionForm, Form> = {
@@ -47,7 +55,11 @@ export const forms: Record<WordQuestionForm, Form> = {
   },
   textBlank: { typeOf: typeIn('TextBlank', 'SceneBlank', 'TextSceneBlank'), nameOf: nameOfSheet },
   dictation: { typeOf: typeIn('Dictation', 'TextWriting'), nameOf },
-  'english/dictation': { typeOf: typeIn('EnDictation'), nameOf },
+  'english/dictation': {
+    typeOf: typeIn('EnDictation'),
+    nameOf,
+    derived: (record) => ({ text: textOfWords(record) }),
+  },
   'english/translation': { typeOf: typeIn('EnTranslation'), nameOf: nameOfSheet },
 }
 

@@ -36,7 +36,7 @@ export const questionRoutes = [
   ...(Object.keys(forms) as WordQuestionForm[]).flatMap((form) => [
     route('GET', `${path}/${form}/detail/:id`, (call) => {
       const { id, name, record } = findWordQuestion(call, call.params.id, form)
-      return { ...record, id, name } as never
+      return { ...record, ...forms[form].derived?.(record), id, name } as never
     }),
 
     route('POST', `${path}/${form}/save`, (call) => {

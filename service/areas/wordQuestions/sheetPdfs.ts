@@ -85,6 +85,8 @@ async function printSheet({ state, clock }: Service, address: string, teacherId:
     const page = await context.newPage()
     await page.goto(address)
     await page.locator('#render-complete').waitFor({ state: 'attached', timeout: minute })
+    // Not every sheet waits for its fonts.
+    await page.waitForLoadState('networkidle')
     const pdfs: Buffer[] = []
     for (const kind of kinds) {
       await page.evaluate(showPart, kind)

@@ -1,4 +1,5 @@
 import { apiClient } from '@/api/apiClient'
+import { listOf } from './listOf'
 import type { PinyinWord } from './wordQuestions'
 
 declare module '@/api/calls' {
@@ -8,7 +9,5 @@ declare module '@/api/calls' {
 }
 
 /** The words of a text, which are separated by blanks, "、" or line breaks, with their pinyin. */
-export const getPinyin = async (wordText: string): Promise<PinyinWord[]> => {
-  const words = await apiClient.post('/user/zc/question/wordPy', { wordText })
-  return Array.isArray(words) ? words : []
-}
+export const getPinyin = async (wordText: string): Promise<PinyinWord[]> =>
+  listOf(await apiClient.post('/user/zc/question/wordPy', { wordText }))

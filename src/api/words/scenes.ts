@@ -1,4 +1,5 @@
 import { apiClient } from '@/api/apiClient'
+import { listOf } from './listOf'
 import type { BlankMark } from './wordQuestions'
 
 /** A text that the service wrote around words or verses, with its blanks. */
@@ -36,8 +37,6 @@ declare module '@/api/calls' {
     }
   }
 }
-
-const listOf = (reply: GeneratedScene[] | null) => (Array.isArray(reply) ? reply : [])
 
 /** One text around the words, which are separated by single blanks. */
 export const writeScene = (words: TypedWords) =>

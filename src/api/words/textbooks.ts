@@ -1,5 +1,6 @@
 import { apiClient } from '@/api/apiClient'
 import type { BlankMark, Lesson } from '@/api/words/wordQuestions'
+import { listOf } from './listOf'
 
 /** A Chinese textbook. */
 export interface Textbook {
@@ -54,9 +55,6 @@ declare module '@/api/calls' {
     'POST /user/zc/textbook/textWords': { body: WordDraw; reply: Lesson[] | null }
   }
 }
-
-/** Each list may be missing from the reply: a textbook without content has none. */
-const listOf = <T>(reply: T[] | null): T[] => (Array.isArray(reply) ? reply : [])
 
 export const getVolumes = async ({ schoolSystem, grade }: Omit<Textbook, 'volume'>) =>
   listOf(await apiClient.post('/user/zc/textbook/volumeListByGrade', { schoolSystem, grade })).map(

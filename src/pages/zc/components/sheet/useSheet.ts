@@ -2,14 +2,12 @@ import { nextTick, ref, type Ref } from 'vue'
 import {
   confirmSheetDrawn,
   getWordQuestion,
-  saveWordQuestion,
   type SheetForm,
   type WordQuestionForms,
 } from '@/api/words/wordQuestions'
 import type { QuestionZcType } from '@/api/words/zcType'
-import { toast } from '@/platform/dialogs'
-import { replacePage, usePage } from '@/platform/pages'
-import { useBusy } from '@/utils/page/useBusy'
+import { useQuestionSaving } from '@/pages/zc/components/useQuestionSaving'
+import { usePage } from '@/platform/pages'
 import { whenLoaded } from '@/utils/page/whenLoaded'
 import { measurePage } from './pageInfo'
 import { loadSheetFonts, type SheetFont } from './sheetFonts'
@@ -43,7 +41,6 @@ export function useSheet<Form extends SheetForm>(
   const { query } = usePage()
   const { id } = query
   const isPrint = Boolean(query.isPrint)
-  const { busy, run, hasLeft } = useBusy()
 
   const fonts = loadSheetFonts(options.fonts)
   const awaitsFonts =
@@ -78,19 +75,11 @@ export function useSheet<Form extends SheetForm>(
     })
   }
 
-  /** What was saved last, as text. */
-  let saved = ''
-  const save = () =>
-    run(async () => {
-      const shown = question.value as Question
-      const text = JSON.stringify(shown)
-      // If only the list failed to open, saving again would store a new question twice.
-      if (text !== saved) await saveWordQuestion(form, shown, id)
-      saved = text
-      if (hasLeft()) return
-      await replacePage(`/pages/index/ZcQuestionPage/index?zcType=${options.typeOf(shown)}`)
-      toast('保存成功')
-    }, '保存失败')
+  const { saving, save } = useQuestionSaving(form, id)
+  const saveShown = () => {
+    const shown = question.value as Question
+    return save(shown, `zcType=${options.typeOf(shown)}`)
+  }
 
-  return { question, load, change, isPrint, pageInfo, isReadyToPrint, saving: busy, save }
+  return { question, load, change, isPrint, pageInfo, isReadyToPrint, saving, save: saveShown }
 }

@@ -1,0 +1,28 @@
+import {
+  saveWordQuestion,
+  type WordQuestionForm,
+  type WordQuestionForms,
+} from '@/api/words/wordQuestions'
+import { toast } from '@/platform/dialogs'
+import { replacePage } from '@/platform/pages'
+import { useBusy } from '@/utils/page/useBusy'
+
+/** Saves a question, and then shows the list of its type. Without an id it is a new one. */
+export function useQuestionSaving<Form extends WordQuestionForm>(form: Form, id?: string) {
+  const { busy, run, hasLeft } = useBusy()
+  /** What was saved last, as text. */
+  let saved = ''
+
+  const save = (question: WordQuestionForms[Form], listQuery: string) =>
+    run(async () => {
+      const text = JSON.stringify(question)
+      // If only the list failed to open, saving again would store a new question twice.
+      if (text !== saved) await saveWordQuestion(form, question, id)
+      saved = text
+      if (hasLeft()) return
+      await replacePage(`/pages/index/ZcQuestionPage/index?${listQuery}`)
+      toast('保存成功')
+    }, '保存失败')
+
+  return { saving: busy, save }
+}

@@ -1,0 +1,46 @@
+import { expect, it } from 'vitest'
+import { useEnWordList, wordOrders } from './useEnWordList'
+
+const entry = (word: string) => ({ word, wordClass: '', phonetic: '', chinese: '' })
+
+function startWith(...words: string[]) {
+  const list = useEnWordList()
+  list.add(words.map(entry))
+  return {
+    list,
+    texts: () => list.wordList.map(({ word }) => word),
+    sort: (order: (typeof wordOrders)[number]) => list.arrange(wordOrders.indexOf(order)),
+  }
+}
+
+it('brings back the words that it began with', () => {
+  const { list, sort, texts } = startWith('pear', 'apple', 'fig')
+  list.remove(list.wordList[0])
+  list.replace(list.wordList[0], entry('apples'))
+  list.add([entry('plum')])
+  sort('原始排序')
+  expect(texts()).toEqual(['pear', 'apple', 'fig'])
+
+  texts().forEach(() => list.remove(list.wordList[0]))
+  list.add([entry('plum')])
+  sort('原始排序')
+  expect(texts()).toEqual(['pear', 'apple', 'fig', 'plum'])
+})
+
+it('sorts as a dictionary does, and merges only equal words', () => {
+  const { sort, texts } = startWith('pear', 'Zoo', 'apple', 'Apple', 'apple')
+  sort('去重合并')
+  expect(texts()).toEqual(['pear', 'Zoo', 'apple', 'Apple'])
+  sort('首字母排序')
+  expect(texts()).toEqual(['apple', 'Apple', 'pear', 'Zoo'])
+})
+
+it('selects all words, or none when all were selected', () => {
+  const { list } = startWith('pear', 'apple')
+  list.wordList[0].isSelected = false
+  expect(list.selected.map(({ word }) => word)).toEqual(['apple'])
+  list.toggleAll()
+  expect(list.selected).toHaveLength(2)
+  list.toggleAll()
+  expect(list.selected).toEqual([])
+})

@@ -1,0 +1,57 @@
+import { computed, reactive, ref } from 'vue'
+import type { EnWordItem } from '@/api/words/wordQuestions'
+import { shuffled } from '@/utils/lists/shuffled'
+
+export const wordOrders = ['原始排序', '随机排序', '首字母排序', '去重合并'] as const
+
+const selectedCopy = (word: EnWordItem): EnWordItem => ({ ...word, isSelected: true })
+
+export type EnWordList = ReturnType<typeof useEnWordList>
+
+/** The words of a question while the teacher edits them. Only the selected ones are used. */
+export function useEnWordList() {
+  const wordList = ref<EnWordItem[]>([])
+  /** What "原始排序" brings back: the words that the list began with. */
+  const originWordList: EnWordItem[] = []
+
+  const selected = computed(() => wordList.value.filter(({ isSelected }) => isSelected))
+  const areAllSelected = computed(
+    () => wordList.value.length > 0 && selected.value.length === wordList.value.length,
+  )
+
+  function add(words: EnWordItem[]) {
+    if (!wordList.value.length) originWordList.push(...words.map(selectedCopy))
+    wordList.value.push(...words.map(selectedCopy))
+  }
+
+  function toggleAll() {
+    const isSelected = !areAllSelected.value
+    for (const word of wordList.value) word.isSelected = isSelected
+  }
+
+  const remove = (word: EnWordItem) => wordList.value.splice(wordList.value.indexOf(word), 1)
+  const replace = (word: EnWordItem, corrected: EnWordItem) =>
+    wordList.value.splice(wordList.value.indexOf(word), 1, corrected)
+
+  const sorts: Array<(words: EnWordItem[]) => EnWordItem[]> = [
+    () => originWordList.map(selectedCopy),
+    shuffled,
+    (words) => [...words].sort((a, b) => a.word.localeCompare(b.word, 'en')),
+    (words) => {
+      const texts = words.map(({ word }) => word)
+      return words.filter(({ word }, index) => texts.indexOf(word) === index)
+    },
+  ]
+  const arrange = (order: number) => (wordList.value = sorts[order](wordList.value))
+
+  return reactive({
+    wordList,
+    selected,
+    areAllSelected,
+    add,
+    toggleAll,
+    remove,
+    replace,
+    arrange,
+  })
+}
