@@ -1,7 +1,7 @@
 /**
  * npm run bench                  how fast the built app is, here and on a slow phone
  * npm run bench -- start essay   only these sections: start, essay, size, works, photos,
- *                                passage, sheet
+ *                                passage, sheet, roster
  */
 import { readdir } from 'node:fs/promises'
 import { chromium } from 'playwright-core'
@@ -12,13 +12,23 @@ import { passage } from './bench/passage'
 import { openPhone, slowPhoneDescription } from './bench/phone'
 import { photos } from './bench/photos'
 import { medians, printFigures, type Figures, type Section } from './bench/section'
+import { roster } from './bench/roster'
 import { sheet } from './bench/sheet'
 import { size } from './bench/size'
 import { start } from './bench/start'
 import { works } from './bench/works'
 import { provideBrowser } from './browser'
 
-const sections: Record<string, Section> = { start, essay, size, works, photos, passage, sheet }
+const sections: Record<string, Section> = {
+  start,
+  essay,
+  size,
+  works,
+  photos,
+  passage,
+  sheet,
+  roster,
+}
 const named = process.argv.slice(2)
 const unknown = named.find((name) => !Object.hasOwn(sections, name))
 if (unknown) {

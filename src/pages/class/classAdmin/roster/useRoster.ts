@@ -31,13 +31,14 @@ export function useRoster(classId: string) {
   async function load(notifyOpener = false) {
     if (!classId) return
     const run = (latest += 1)
+    roster.hasFailed = false
     try {
       const reply = await getPupils(classId)
       if (run === latest) {
         // Ids may come as numbers, but are compared as text.
         const pupils = Array.isArray(reply) ? reply : []
         roster.pupils = pupils.map((pupil) => ({ ...pupil, id: String(pupil.id) }))
-        Object.assign(roster, { isLoaded: true, hasFailed: false })
+        roster.isLoaded = true
       }
       if (notifyOpener) opener.emit('reload', { isReload: true })
     } catch (error) {
