@@ -109,14 +109,23 @@ it('cuts a long name, and refuses what is no number or no scheme', async () => {
   expect(posted('/user/config/scoreLevel')).toEqual([])
 })
 
-it('never saves an empty scheme over one that failed to load', async () => {
-  const fail = () => {
-    throw new Error('offline')
-  }
-  const { press, posted } = await openForm({
-    'GET /user/config/scoreLevel': fail,
-    'GET /user/config/scoreLevel/default': fail,
-  })
+it('shows and edits no scheme before it has read her own', async () => {
+  const own = vi.fn().mockRejectedValueOnce(new Error('offline')).mockRejectedValueOnce({})
+  own.mockResolvedValue({ schemeName: '', sort: 0, items: [...levels].reverse() })
+  const { view, row, press, posted } = await openForm({ 'GET /user/config/scoreLevel': own })
+  expect(row('自定义评级方案')).toBe('加载失败，点击重试')
+  await press('自定义评级方案')
+  expect(dialogs.toast?.text).toBe('评级方案加载失败，请稍后重试')
+  expect(view.find('[aria-label="第1级的名称"]').exists()).toBe(false)
+
+  await press('自定义评级方案')
+  expect(row('自定义评级方案')).toBe('乙、甲')
+  expect(view.find('[aria-label="第1级的名称"]').exists()).toBe(true)
+  expect(posted('/user/config/scoreLevel')).toEqual([])
+})
+
+it('never saves an empty scheme', async () => {
+  const { press, posted } = await openForm({ 'GET /user/config/scoreLevel/default': () => [] })
   await press('自定义评级方案')
   await press('保存评级方案')
   expect(dialogs.toast?.text).toBe('评级方案不合理,请修改后再尝试保存')

@@ -18,24 +18,42 @@ export const copyScheme = (scheme: ScoreLevelScheme): ScoreLevelScheme => ({
 
 /** The teacher's rating scheme as it is being edited, and the presets. */
 export function useRatingScheme() {
-  const scheme = ref<ScoreLevelScheme>({ schemeName: '', sort: 0, items: [] })
+  /** Undefined until her own has been read: what she edits must not replace one unseen. */
+  const scheme = ref<ScoreLevelScheme>()
   const presets = ref<ScoreLevelScheme[]>([])
-
-  async function loadOwn() {
-    const own = await getScoreLevels()
-    if (own?.items?.length) scheme.value = copyScheme(own)
-  }
+  const hasFailed = ref(false)
 
   async function loadPresets() {
-    presets.value = requireList(await getPresetSchemes()).map(copyScheme)
+    if (!presets.value.length) {
+      presets.value = requireList(await getPresetSchemes()).map(copyScheme)
+    }
+    return presets.value
   }
 
   /** A teacher without a scheme starts from the first preset. */
-  async function load() {
-    await Promise.all([loadOwn().catch(console.warn), loadPresets().catch(console.warn)])
-    const [first] = presets.value
-    if (!scheme.value.items.length && first) scheme.value = copyScheme(first)
+  async function loadScheme(loadingPresets: Promise<ScoreLevelScheme[]>) {
+    if (scheme.value) return
+    const own = await getScoreLevels()
+    const start = own?.items?.length ? own : (await loadingPresets)[0]
+    scheme.value = copyScheme(start ?? { schemeName: '', sort: 0, items: [] })
   }
 
-  return { scheme, presets, load }
+  async function loadMissing() {
+    hasFailed.value = false
+    const loadingPresets = loadPresets()
+    await Promise.all([
+      loadScheme(loadingPresets).catch(console.warn),
+      loadingPresets.catch(console.warn),
+    ])
+    hasFailed.value = !scheme.value
+  }
+
+  let loading: Promise<void> | undefined
+  /** Loads what is still missing. */
+  function load() {
+    loading ??= loadMissing().finally(() => (loading = undefined))
+    return loading
+  }
+
+  return { scheme, presets, hasFailed, load }
 }
