@@ -7,6 +7,7 @@ export default [
   { path: '/pages/agent/talkRecord/index' },
   { path: '/pages/agent/html/index', query: ({ url }) => ({ htmlUrl: `${url}/h5/tools/timer` }) },
   { path: '/pages/wrong/h5/index' },
+  { path: '/pages/wrong/camera/index' },
   { path: '/pages/class/comment/index' },
   { path: '/pages/agent/class-comment/index', query: { chatId: sampleCommentChat } },
   {

@@ -9,6 +9,7 @@ export default defineArea({
   webPages: [
     { path: '/tools/timer', title: '课堂计时', file: html('timer') },
     { path: '/mobile/wrong', title: '错题集（占位页面）', file: html('wrongBook') },
+    { path: '/mobile/wrong/sheet/:id', title: '错题集（占位页面）', file: html('wrongBook') },
     { path: '/mobile/wrong/upload', title: '错题集（占位页面）', file: html('wrongBook') },
     { path: '/tools/decibels', title: '教室音量', file: html('decibels') },
   ],

@@ -2,6 +2,7 @@ import { readFile } from 'node:fs/promises'
 import { htmlReply, Reply } from '@service/core/http/reply'
 
 export interface WebPage {
+  /** May end with '/:id', which stands for any id. */
   path: string
   title: string
   /** The HTML inside the page's <main>. */
@@ -17,7 +18,7 @@ export function createWebPages(pages: WebPage[]) {
     if (byPath.has(page.path)) throw new Error(`The web page ${page.path} is served twice`)
     byPath.set(page.path, page)
   }
-  return (path: string) => render(byPath.get(path))
+  return (path: string) => render(byPath.get(path) ?? byPath.get(path.replace(/[^/]+$/, ':id')))
 }
 
 async function render(page?: WebPage): Promise<Reply> {

@@ -10,14 +10,19 @@ interface Options {
   limit: number
   /** Shows a toast if the camera is on the screen, and returns whether it is. */
   notify: (text: string, duration?: number) => boolean
+  /** See `createPictureList`. */
+  keepsUploaded?: boolean
 }
 
 /**
  * The camera's picture list for one pupil or essay. A photo is shown and saved at once; splitting
  * it into columns happens in the background, and the results take its position.
  */
-export function createCaptureList(workId: string, { limit, notify }: Options): PictureList {
-  const list = createPictureList({ draftId: workId, prepare, store })
+export function createCaptureList(
+  workId: string,
+  { limit, notify, keepsUploaded }: Options,
+): PictureList {
+  const list = createPictureList({ draftId: workId, prepare, store, keepsUploaded })
   const takenBefore = new Set(list.pictures.map(({ id }) => id))
   /** Photos whose failure was shown; without a network, their retries fail too. */
   const told = new Set<string>()

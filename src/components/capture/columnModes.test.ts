@@ -48,7 +48,7 @@ it.each([
 ] as const)('$mode with $count of $limit pictures', ({ mode, count, limit, ...refused }) => {
   const { shutter, album } = { shutter: undefined, album: undefined, ...refused }
   expect(shutterRefusal(mode, count, limit)).toBe(shutter)
-  expect(albumRefusal(mode, count, limit, '每篇')).toBe(album)
+  expect(albumRefusal(mode, count, limit, `每篇最多只能上传${limit}张图片`)).toBe(album)
 })
 
 it.each([

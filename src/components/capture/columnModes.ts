@@ -78,11 +78,11 @@ export const shutterRefusal = (mode: ColumnMode, count: number, limit: number) =
     ? `当前已有${count}张图片，最多只能上传${limit}张`
     : undefined
 
-/** Like `shutterRefusal`, for the album. `each` is what the limit applies to: "每篇". */
-export function albumRefusal(mode: ColumnMode, count: number, limit: number, each: string) {
+/** Like `shutterRefusal`, for the album. `full` says that the list has no room at all. */
+export function albumRefusal(mode: ColumnMode, count: number, limit: number, full: string) {
   const { label, pieces } = columnModes[mode]
   const free = limit - count
-  if (free <= 0) return `${each}最多只能上传${limit}张图片`
+  if (free <= 0) return full
   if (pieces <= free) return undefined
   const split = `${label}模式会分割成${pieces}张图片，请先删除${pieces - free}张图片`
   return `当前已有${count}张图片，最多只能上传${limit}张，${split}`

@@ -139,6 +139,14 @@ test('restored photos are uploaded automatically', async () => {
   await expect(readFile(draft)).rejects.toThrow('missing')
 })
 
+test('uploaded pictures survive a closed app when their view saves them nowhere else', async () => {
+  for (const keepsUploaded of [false, true]) {
+    const list = createPictureList({ draftId: 'work', store: async () => 'stored', keepsUploaded })
+    await list.add([await photo('1.jpg')])
+    expect(!!storedValues.get('unsentPictures_work')).toBe(keepsUploaded)
+  }
+})
+
 test('a view that closes leaves its uploads running and finds them again', async () => {
   const { calls, store } = stubUploads()
   const open = () => createPictureList({ draftId: 'work', store })

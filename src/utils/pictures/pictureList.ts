@@ -44,6 +44,8 @@ interface Options extends UploadPipeline {
    * `movePictures` transfers its pictures.
    */
   draftId?: string
+  /** Uploaded pictures survive a closed app too, for a view that saves their URLs nowhere else. */
+  keepsUploaded?: boolean
 }
 
 /** Limits parallel uploads, so that sixty photos do not compete for a slow network. */
@@ -68,14 +70,16 @@ export class PictureList {
   private pipeline!: UploadPipeline
   private readonly pipelineOverrides = new Map<string, Partial<UploadPipeline>>()
   private isOpen = false
+  private keepsUploaded = false
 
   constructor(public workId?: string) {
     this.pictures = reactive(workId ? readDraftPictures(workId) : [])
     for (const picture of this.pictures) if (!picture.url) picture.status = 'failed'
   }
 
-  open(pipeline: UploadPipeline) {
+  open({ keepsUploaded = false, ...pipeline }: Options) {
     this.pipeline = pipeline
+    this.keepsUploaded = keepsUploaded
     this.isOpen = true
     void this.retryAll()
   }
@@ -190,8 +194,9 @@ export class PictureList {
 
   private changed() {
     if (!lists.has(this)) return
-    // An open view saves the uploaded URLs itself; without one, the whole list stays in the draft.
-    const needsDraft = !this.isOpen || this.pictures.some(({ status }) => status !== 'success')
+    // Most open views save the uploaded URLs; without one, the whole list stays in the draft.
+    const needsDraft =
+      !this.isOpen || this.keepsUploaded || this.pictures.some(({ status }) => status !== 'success')
     if (this.workId) writeDraftPictures(this.workId, needsDraft ? this.pictures : [])
     // Queued pictures count too: a second list for this work would upload them again.
     const isSending = this.pictures.some(({ status }) => status === 'uploading')
