@@ -12,7 +12,7 @@ it("creates a class, and joins a colleague's with its code", async () => {
   await tap('创建班级')
   await tap('确定')
   await see('请输入年级')
-  await tap('点击选择年级')
+  await tap('请选择年级')
   await tap('二年级')
   await tap('4班')
   await page.getByRole('dialog', { name: '选择年级' }).getByRole('button', { name: '确定' }).click()

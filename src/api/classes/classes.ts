@@ -49,7 +49,7 @@ declare module '@/api/calls' {
     /** The new class's id comes in one of the two places. */
     'POST /user/class/manage/create': {
       body: NewClass
-      reply: { id?: string; data?: { id: string } }
+      reply: { id?: string; data?: { id: string } } | null
     }
     'POST /user/class/manage/createAndAddStudent': { body: NewClassWithPupils }
     /** For the invitation, which pupils and parents open without an account. */
@@ -75,7 +75,7 @@ export const deleteClass = (classId: string) =>
 /** Returns the new class's id. */
 export async function createClass(newClass: NewClass) {
   const reply = await apiClient.post('/user/class/manage/create', newClass)
-  return reply.id ?? reply.data?.id
+  return reply?.id ?? reply?.data?.id
 }
 
 export const createClassWithPupils = (newClass: NewClassWithPupils) =>
