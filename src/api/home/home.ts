@@ -70,7 +70,7 @@ declare module '@/api/calls' {
       reply: KingKongCategory[] | null
     }
     'GET /system/kingKong/classTool': { query: { subject: Subject }; reply: KingKongReply }
-    'GET /system/kingKong/classPage': { query: { subject: Subject }; reply: KingKongReply }
+    'GET /system/kingKong/classPage': { query: { subject: Subject }; reply: KingKongItem[] | null }
 
     'GET /user/marketing/popups/showList': { reply: Activity[] }
     'GET /user/marketing/popups/showPatch': { reply: Activity[] }

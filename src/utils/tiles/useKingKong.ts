@@ -4,7 +4,6 @@ import { useUserStore } from '@/stores/modules/user'
 
 interface LastReply {
   teacher: string
-  subject?: string
   reply: unknown
 }
 
@@ -19,15 +18,12 @@ export function useKingKong<T>(name: string, request: (subject?: string) => Prom
   const user = useUserStore()
   const identity = useIdentityStore()
   const currentTeacher = () => String(user.userInfo?.id ?? '')
-  const currentSubject = () => identity.currentIdentity?.subject || undefined
 
   /** Not one that was for another teacher. */
   const reply = computed(() => {
     const last = lastReplies.get(name)
     return last?.teacher === currentTeacher() ? (last.reply as T) : undefined
   })
-  /** The reply is for the subject that the teacher taught before. */
-  const isOutdated = computed(() => lastReplies.get(name)?.subject !== currentSubject())
   const failed = ref(false)
   /** Loading, with no earlier reply to show meanwhile. */
   const isAwaited = computed(() => reply.value === undefined && !failed.value)
@@ -37,17 +33,16 @@ export function useKingKong<T>(name: string, request: (subject?: string) => Prom
   async function load() {
     const thisRun = (run += 1)
     const teacher = currentTeacher()
-    const subject = currentSubject()
     failed.value = false
     try {
-      const loaded = await request(subject)
+      const loaded = await request(identity.currentIdentity?.subject || undefined)
       if (run !== thisRun || teacher !== currentTeacher()) return
-      lastReplies.set(name, { teacher, subject, reply: loaded })
+      lastReplies.set(name, { teacher, reply: loaded })
     } catch (error) {
       if (run === thisRun) failed.value = true
       throw error
     }
   }
 
-  return { reply, failed, isAwaited, isOutdated, load }
+  return { reply, failed, isAwaited, load }
 }

@@ -4,18 +4,27 @@ import { useIdentityStore } from '@/stores/modules/identity'
 import { blockFor, inOrder, itemsFor } from './kingKongItems'
 import { useKingKong } from './useKingKong'
 
+interface Blocks {
+  subject?: string
+  categories: KingKongCategory[]
+}
+
 /** What the create-task popup offers, as the properties of `CreateHomeworkPopup`. */
 export function useTaskEntries() {
   const identity = useIdentityStore()
   const tools = useKingKong('classTools', getClassTools)
-  const blocks = useKingKong('blocks', async (subject): Promise<KingKongCategory[]> => {
-    const loaded = await getTemplateBlocks(subject)
-    return loaded?.length ? loaded : (blocks.reply.value ?? [])
+  /** An empty reply leaves the blocks as they were, which may be those of another subject. */
+  const blocks = useKingKong('blocks', async (subject): Promise<Blocks> => {
+    const categories = await getTemplateBlocks(subject)
+    return categories?.length ? { subject, categories } : (blocks.reply.value ?? { categories: [] })
   })
+  const isOutdated = computed(
+    () => blocks.reply.value?.subject !== (identity.currentIdentity?.subject || undefined),
+  )
 
   const entries = computed(() => {
     const audience = identity.currentIdentity
-    const categories = blocks.reply.value ?? []
+    const categories = blocks.reply.value?.categories ?? []
     const correctBlock = blockFor(categories, '批改', audience)
     const corrections = inOrder(correctBlock?.funcConfigItems ?? [])
     return {
@@ -29,5 +38,5 @@ export function useTaskEntries() {
 
   const isLoading = computed(() => blocks.isAwaited.value || tools.isAwaited.value)
 
-  return { entries, isLoading, isOutdated: blocks.isOutdated, loads: [blocks.load, tools.load] }
+  return { entries, isLoading, isOutdated, loads: [blocks.load, tools.load] }
 }
