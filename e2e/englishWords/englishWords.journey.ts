@@ -3,6 +3,7 @@ import type { EnDictationQuestion } from '@/api/words/wordQuestions'
 import { openApp } from '@e2e/support/harness'
 import { readQuestionPdf } from '@e2e/support/questionPdfs'
 import { wordQuestions } from '@service/areas/wordQuestions/records'
+import { sampleWordQuestions } from '@service/areas/wordQuestions/samples'
 import { sampleTeacher } from '@service/school/samples'
 import type { LocalServer } from '@service/server'
 
@@ -40,6 +41,24 @@ it('makes a dictation of typed words and of a textbook unit', async () => {
     'teacher snowdrop red green yellow blue white orange',
   )
   expect(engWordList[1].chinese).toBe('雪花莲')
+})
+
+it('gives a stored dictation other words', async () => {
+  const { server, page, tap, see } = await openApp({ teacher: sampleTeacher })
+  const { fruits } = sampleWordQuestions(server)
+  await page.goto(`${server.url}/pages/zc/english/dictation/index?quesId=${fruits.id}`)
+  const words = page.getByLabel('单词', { exact: true })
+  await expect.poll(() => words.inputValue()).toBe('apple\nbanana\ngrape\norange\npear\npeach')
+  await words.fill('spring flower')
+  await tap('一键空格转换行')
+  await tap('下一步')
+  await see('已选2词')
+  await tap('确认')
+  await see('保存成功')
+  expect(fruits).toMatchObject({
+    name: '水果单词',
+    record: { engWordList: [{ chinese: '春天' }, { chinese: '花' }] },
+  })
 })
 
 it('makes a translation sheet, changes it, and prints no answer with the questions', async () => {

@@ -11,11 +11,12 @@ beforeEach(() => {
 })
 afterEach(() => release())
 
-function openSheet(closeable: boolean) {
+function openSheet(closeable: boolean, leavable = false) {
   const sheet = mount(BottomSheet, {
     props: {
       show: true,
       closeable,
+      leavable,
       'onUpdate:show': (show: boolean) => sheet.setProps({ show }),
     },
   })
@@ -39,6 +40,12 @@ it('stays open when it is not closeable', async () => {
   expect(sheet.emitted('update:show')).toBeUndefined()
   expect(beneath).not.toHaveBeenCalled()
   sheet.unmount()
+  pressBack()
+  expect(beneath).toHaveBeenCalled()
+})
+
+it('lets the page be left when it is leavable', () => {
+  openSheet(false, true)
   pressBack()
   expect(beneath).toHaveBeenCalled()
 })
