@@ -32,11 +32,9 @@ export function useSceneItems() {
   })
 
   function show(item: SceneQuestionItem, { text, textMark }: GeneratedScene) {
-    Object.assign(item, {
-      text,
-      textMark,
-      segments: highlightSceneWords(text ?? '', item.wordList ?? []),
-    })
+    item.text = text ?? ''
+    item.textMark = textMark
+    item.segments = highlightSceneWords(item.text, item.wordList ?? [])
   }
 
   /** Written around the words of each group, one question per group. */

@@ -1,6 +1,6 @@
 import type { TextbookPassage } from '@/api/words/textbooks'
 import type { BlankMark } from '@/api/words/wordQuestions'
-import { newInput, type SceneInput } from '@/pages/zc/components/scenes/sceneInput'
+import { newInput, renewMark, type SceneInput } from '@/pages/zc/components/scenes/sceneInput'
 
 /** The sentences of a passage, with the quotation marks and brackets that close them. */
 export const splitPassageSentences = ({ content }: TextbookPassage): string[] =>
@@ -8,15 +8,14 @@ export const splitPassageSentences = ({ content }: TextbookPassage): string[] =>
 
 /** The part of the passage from `start` to `end`, with its blanks. */
 function cut({ content, textMark, wordList }: TextbookPassage, start: number, end: number) {
+  const text = content.slice(start, end)
   const marks = (textMark ?? []).flatMap((mark): BlankMark | never[] => {
-    const from = Math.max(mark.start, start)
-    const to = Math.min(mark.end, end)
-    return from < to
-      ? { ...mark, start: from - start, end: to - start, text: content.slice(from, to) }
-      : []
+    const from = Math.max(mark.start, start) - start
+    const to = Math.min(mark.end, end) - start
+    return from < to ? renewMark(text, { ...mark, start: from, end: to }) : []
   })
   return {
-    ...newInput(content.slice(start, end)),
+    ...newInput(text),
     textMark: marks,
     wordList: wordList ?? [],
   }

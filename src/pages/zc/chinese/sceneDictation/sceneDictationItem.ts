@@ -1,5 +1,5 @@
 import type { GeneratedScene } from '@/api/words/scenes'
-import type { SceneInput } from '@/pages/zc/components/scenes/sceneInput'
+import { renewMark, type SceneInput } from '@/pages/zc/components/scenes/sceneInput'
 import { splitSceneMarks, type Segment } from '@/pages/zc/components/scenes/segments'
 import { generateLocalId } from '@/utils/lists/localId'
 
@@ -23,6 +23,6 @@ export const newItem = (scene: GeneratedScene): SceneDictationItem => ({
 export const itemOf = ({ content, textMark, wordList }: SceneInput): SceneDictationItem =>
   newItem({
     text: content,
-    textMark: textMark.map((mark) => ({ ...mark, text: content.slice(mark.start, mark.end) })),
+    textMark: textMark.map((mark) => renewMark(content, mark)),
     wordList: wordList ?? [],
   })

@@ -16,6 +16,12 @@ export const newInput = (content = ''): SceneInput => ({
   textMark: [],
 })
 
+/** The mark with the text that it covers now. The pinyin of other characters is dropped. */
+export function renewMark(text: string, { pinyin, ...mark }: BlankMark): BlankMark {
+  const covered = text.slice(mark.start, mark.end)
+  return { ...mark, text: covered, ...(pinyin && covered === mark.text && { pinyin }) }
+}
+
 /** Names the first question without a text; undefined when all have one. */
 export function emptyQuestion(texts: string[]): string | undefined {
   const index = texts.indexOf('')
