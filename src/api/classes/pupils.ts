@@ -38,7 +38,7 @@ export interface ImportedRow {
   rowIndex: number
   /** The pupil's name and number. */
   keyStr?: string | null
-  isSuccess: boolean
+  isSuccess?: boolean | null
   reason?: string | null
 }
 
@@ -102,9 +102,10 @@ export async function importRoster(classId: string, file: File): Promise<RosterI
     file,
     headers: { token: useUserStore().token },
   })
-  const result = unwrap(JSON.parse(body)) as RosterImportResult | null
-  if (typeof result?.successCount !== 'number') throw new Error('The reply has no result')
-  return result
+  const result = unwrap(JSON.parse(body)) as Partial<RosterImportResult> | null
+  if (!result || !Object.keys(result).length) throw new Error('The reply has no result')
+  const { successCount, failCount, details } = result
+  return { successCount: successCount ?? 0, failCount: failCount ?? 0, details: details ?? [] }
 }
 
 export const transferPupils = (transfer: PupilTransfer) =>

@@ -1,7 +1,7 @@
 import { computed, reactive, ref } from 'vue'
 import { deletePupils } from '@/api/classes/pupils'
 import { failureMessage } from '@/api/failure'
-import { askModal, toast } from '@/platform/dialogs'
+import { askModal, toast, withLoading } from '@/platform/dialogs'
 import { useBackButton } from '@/platform/pages'
 import { toggled } from '@/utils/lists/toggled'
 import { useChosenPupils } from './useChosenPupils'
@@ -33,14 +33,14 @@ export function useBatchDeletion(roster: Roster) {
       danger: true,
     })
     if (answer !== 'confirmed' || !chosen.value.length) return
-    const request = deletePupils(roster.classId, chosen.value)
+    const request = withLoading('删除中...', () => deletePupils(roster.classId, chosen.value))
     turn(false)
     const message = await request.then(
       (reply) => (reply === false ? '批量删除学生失败，请稍后重试！' : '批量删除学生成功！'),
       (error) => failureMessage(error, '批量删除学生出错了，请稍后重试！'),
     )
-    await roster.load()
     toast(message)
+    await roster.load()
   }
 
   return reactive({

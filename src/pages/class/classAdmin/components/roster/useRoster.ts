@@ -35,9 +35,7 @@ export function useRoster(classId: string) {
     try {
       const reply = await getPupils(classId)
       if (run === latest) {
-        // Ids may come as numbers, but are compared as text.
-        const pupils = Array.isArray(reply) ? reply : []
-        roster.pupils = pupils.map((pupil) => ({ ...pupil, id: String(pupil.id) }))
+        roster.pupils = Array.isArray(reply) ? reply.map(completed) : []
         roster.isLoaded = true
       }
       if (notifyOpener) opener.emit('reload', { isReload: true })
@@ -54,3 +52,10 @@ export function useRoster(classId: string) {
 
   return roster
 }
+
+/** Ids may come as numbers, but are compared as text. */
+const completed = (pupil: StudentRecord): StudentRecord => ({
+  ...pupil,
+  id: String(pupil.id),
+  name: pupil.name ?? '',
+})
