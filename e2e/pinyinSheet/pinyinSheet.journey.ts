@@ -6,10 +6,12 @@ import { sampleTeacher } from '@service/school/samples'
 import { callAsTeacher } from '@service/testing'
 
 it('makes a sheet of typed words, and PDFs with and without the answers', async () => {
-  const { server, page, tap, type, see } = await openApp({
+  const { server, page, tap, type, see, currentPath } = await openApp({
     teacher: sampleTeacher,
-    path: '/pages/zc/chinese/pyToWord/wordSelect?type=PyToWord',
+    path: '/pages/zc/chinese/index',
   })
+  await page.getByRole('button', { name: /^看拼音写词语/ }).click()
+  await tap('自由出题')
   await tap('添加课文')
   await type('课文标题', '第一课')
   const words = '春天 燕子、长大 银行'
@@ -25,8 +27,15 @@ it('makes a sheet of typed words, and PDFs with and without the answers', async 
 
   await tap('下一步')
   const firstCharacter = page.locator('#page0line1word0char0')
-  await firstCharacter.click()
-  await expect.poll(() => firstCharacter.textContent()).toBe('春')
+  const firstWord = page.locator('#page0line1word0')
+  // Two quick taps beside each other are not taken for a double tap.
+  const box = (await firstCharacter.boundingBox())!
+  const tapBeside = (x: number) => page.touchscreen.tap(box.x + box.width + x, box.y + 5)
+  await tapBeside(-4)
+  await tapBeside(4)
+  await expect.poll(() => firstWord.textContent()).toBe('chūn春tiān天')
+  await tapBeside(4)
+  await expect.poll(() => firstWord.textContent()).toBe('chūn春tiān')
   await page.goBack()
   await tap('下一步')
   await expect.poll(() => firstCharacter.textContent()).toBe('春')
@@ -34,6 +43,10 @@ it('makes a sheet of typed words, and PDFs with and without the answers', async 
   const papers = await page.locator('.paper').count()
   await tap('保存题目')
   await see('保存成功')
+  // The editor is closed: going on from there would store the question twice.
+  await page.goBack()
+  await page.getByRole('heading', { name: '看拼音写词语', exact: true }).waitFor()
+  expect(currentPath()).toBe('/pages/zc/chinese/index')
 
   const { id, record } = wordQuestions(server.state).all().at(-1)!
   const questions = await readQuestionPdf(server, id, 0)

@@ -139,6 +139,19 @@ it('leads forward to a page left by going back, never to one that was closed', a
   expect([await topTitle(), await log()]).toEqual(['other', []])
 })
 
+it('closes the pages beneath that a replaced page was reached through', async () => {
+  await run(async (phone) => {
+    for (const name of ['a', 'b', 'c']) await phone.openPage(`/pages/leaf?name=${name}`)
+    await phone.replacePage('/pages/leaf?name=done', { closes: ['pages/leaf'] })
+  })
+  expect(await topTitle()).toBe('done')
+  await log()
+  await page.goBack()
+  await expect.poll(log).toEqual(['home show', 'done unload'])
+  await page.goForward()
+  await expect.poll(topTitle).toBe('done')
+})
+
 it('goes back through more pages than a browser remembers', async () => {
   await run(async (phone) => {
     for (let page = 1; page <= 60; page += 1) await phone.openPage(`/pages/leaf?name=${page}`)

@@ -82,17 +82,27 @@ export function openPage<Address extends string>(
   })
 }
 
+interface ReplaceOptions<Address> extends OpenOptions<Address> {
+  /** Paths of pages that are closed as well if they lie directly beneath. */
+  closes?: readonly string[]
+}
+
 /** Replaces the top page. */
 export function replacePage<Address extends string>(
   address: Address,
-  { on }: OpenOptions<Address> = {},
+  { on, closes = [] }: ReplaceOptions<Address> = {},
 ) {
   return queueNavigation(`replace ${address}`, async () => {
     const replaced = topPage()
     const { page, channel } = await build(address, on)
     await dropSpareEntry()
     if (topPage() !== replaced) throw new Error(`left before ${address} was ready`)
-    await show([...stack.slice(0, -1), page], 'replace')
+    const beneath = stack.slice(0, -1)
+    while (beneath.length && closes.includes(beneath.at(-1)!.route.path)) beneath.pop()
+    await goToDepth(beneath.length + 1)
+    // That of a sheet which was left open beneath.
+    await dropSpareEntry()
+    await show([...beneath, page], 'replace')
     return channel as ChannelToPage<Address>
   })
 }
