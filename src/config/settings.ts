@@ -21,6 +21,11 @@ export const usesLocalService = /^(localhost|.+\.localhost|127\.0\.0\.1)$/.test(
 export const sampleFileUrl = env.VITE_SAMPLE_FILE || `${here}/storage/sample.pdf`
 /** The vendor's web pages that the app shows: agreements, reports, tools. */
 export const h5BaseUrl = env.VITE_H5_BASE_URL || `${here}/h5`
+/**
+ * Domains of the vendor's other web tools, such as "tools.example.com". With their subdomains, they
+ * get the session as the hosts here do.
+ */
+export const toolDomains = (env.VITE_TOOL_DOMAINS ?? '').split(',').filter(Boolean)
 export const websiteUrl = env.VITE_WEBSITE_URL || `${here}/website/`
 /** The version of the app for computers. */
 export const computerVersionUrl = env.VITE_COMPUTER_URL || websiteUrl

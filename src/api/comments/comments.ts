@@ -22,7 +22,7 @@ export interface PublishedComments {
 export interface CommentReadRecord {
   id: string
   studentId: string
-  studentName: string
+  studentName?: string | null
   viewTime?: string | null
 }
 

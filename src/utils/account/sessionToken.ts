@@ -1,4 +1,11 @@
-import { apiHost, cdnBaseUrl, computerVersionUrl, h5BaseUrl, websiteUrl } from '@/config/settings'
+import {
+  apiHost,
+  cdnBaseUrl,
+  computerVersionUrl,
+  h5BaseUrl,
+  toolDomains,
+  websiteUrl,
+} from '@/config/settings'
 import { useUserStore } from '@/stores/modules/user'
 
 /** The content host has web tools. Only https, except on the app's own machine, as in development. */
@@ -8,8 +15,13 @@ const vendorOrigins = [apiHost, h5BaseUrl, websiteUrl, computerVersionUrl, cdnBa
   .map(({ origin }) => origin)
 
 export function isVendorPage(address: string): boolean {
-  const [place] = address.split(/[?#]/)
-  return vendorOrigins.some((origin) => `${place}/`.startsWith(`${origin}/`))
+  try {
+    const { origin, protocol, hostname } = new URL(address)
+    const isIn = (domain: string) => `.${hostname}`.endsWith(`.${domain}`)
+    return vendorOrigins.includes(origin) || (protocol === 'https:' && toolDomains.some(isIn))
+  } catch {
+    return false
+  }
 }
 
 /** Adds the session token to an address that the app built itself, unless it already has one. */
