@@ -2,6 +2,7 @@ import { readdir } from 'node:fs/promises'
 import { createRouter } from './core/http/router'
 import { loadSeed } from './core/samples'
 import type { Service } from './core/service'
+import { createSocketRouter } from './core/sockets'
 import { createWebPages } from './core/webPages'
 import type { Area } from './school/area'
 import { deletionRoutes } from './school/homework/kinds'
@@ -33,9 +34,13 @@ export function installAreas(service: Service, areas: Area[], seed: string) {
 
   registerTaskTypes(service.state, [...homeworkKinds, ...batchKinds])
   const callApi = createRouter(routesOf(areas), service)
+  const findSocket = createSocketRouter(
+    areas.flatMap((area) => area.sockets ?? []),
+    service,
+  )
   const readWebPage = createWebPages(areas.flatMap((area) => area.webPages ?? []))
   const seeds = areas.map((area) => area.samples ?? {})
   // Without `push`: the jobs of the sample data send no messages.
   loadSeed({ state: service.state, clock: service.clock }, seed, seeds)
-  return { callApi, readWebPage }
+  return { callApi, findSocket, readWebPage }
 }

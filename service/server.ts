@@ -12,6 +12,7 @@ import { send, sendHalf } from './core/http/send'
 import { receiveReport } from './core/monitoring'
 import { createPushSocket, type PushMessage } from './core/push'
 import type { Context, Service } from './core/service'
+import { acceptSockets } from './core/sockets'
 import { createState } from './core/state'
 import { answerStorage } from './core/storage/host'
 import { findAreas, installAreas } from './discovery'
@@ -68,7 +69,16 @@ export async function startServer(options: ServerOptions = {}): Promise<LocalSer
       if (options.printCodes) console.log(`SMS code for ${phone}: ${code}`)
     },
   }
-  const { callApi, readWebPage } = installAreas(service, areas, options.seed ?? 'default')
+  const { callApi, findSocket, readWebPage } = installAreas(
+    service,
+    areas,
+    options.seed ?? 'default',
+  )
+  const { close: closeSockets } = acceptSockets(servers.api, ({ pathname }) => {
+    const [, path] = /^\/xcx\/api(\/.*)/.exec(pathname) ?? []
+    if (!path) return undefined
+    return faults.take(pathname)?.kind === 'refuse' ? 'refuse' : findSocket(path)
+  })
 
   await hosts.listen(options.port ?? 0)
   const url = urlOf('')
@@ -86,9 +96,11 @@ export async function startServer(options: ServerOptions = {}): Promise<LocalSer
     if (preflight) return send(response, withCors(request, host, preflight, url), request)
 
     const fault = faults.take(address.pathname)
+    const handle = () => answerService(request, address, host)
+    const early = fault?.kind === 'late' ? await handle() : undefined
     if (fault?.delay) await delay(fault.delay)
     await fault?.until
-    const answered = replyOfFault(fault) ?? (await answerService(request, address, host))
+    const answered = replyOfFault(fault) ?? early ?? (await handle())
     const reply = answered && withCors(request, host, answered, url)
     if (fault?.kind === 'cut') return reply ? sendHalf(response, reply) : response.destroy()
     if (reply) return send(response, reply, request)
@@ -121,6 +133,7 @@ export async function startServer(options: ServerOptions = {}): Promise<LocalSer
   async function close() {
     clock.stop()
     closePush()
+    closeSockets()
     await closeBrowser(state)
     const app = await opening
     await app.close()

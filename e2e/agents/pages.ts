@@ -1,3 +1,4 @@
+import { sampleChats } from '@service/areas/agents/samples'
 import { sampleClassComments, sampleCommentChat } from '@service/areas/classComments/samples'
 import type { PageAddress } from '@e2e/support/everyPage/addresses'
 
@@ -6,6 +7,11 @@ export default [
   { path: '/pages/agent/index', variant: 'search', query: { keyword: '课' } },
   { path: '/pages/agent/talkRecord/index' },
   { path: '/pages/agent/html/index', query: ({ url }) => ({ htmlUrl: `${url}/h5/tools/timer` }) },
+  { path: '/pages/agent/form', query: { id: 'lessonPlan' } },
+  {
+    path: '/pages/agent/talkPage/index',
+    query: (server) => ({ id: sampleChats(server).plan.id }),
+  },
   { path: '/pages/wrong/h5/index' },
   { path: '/pages/wrong/camera/index' },
   { path: '/pages/class/comment/index' },

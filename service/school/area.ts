@@ -1,5 +1,6 @@
 import type { Route } from '@service/core/http/router'
 import type { Seeds } from '@service/core/samples'
+import type { SocketRoute } from '@service/core/sockets'
 import type { WebPage } from '@service/core/webPages'
 import type { HomeworkKind } from './homework/kinds'
 import type { BatchKind } from './works/batches'
@@ -7,6 +8,7 @@ import type { BatchKind } from './works/batches'
 /** What the `index.ts` of a folder in service/areas/ exports as its default. */
 export interface Area {
   routes?: Route[]
+  sockets?: SocketRoute[]
   /** They appear in the task list and its filter, and can be deleted. */
   homeworkKinds?: HomeworkKind[]
   batchKinds?: BatchKind[]

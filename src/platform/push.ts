@@ -1,5 +1,5 @@
 /** Push messages from the service. In a browser a WebSocket replaces the push service. */
-import { onAppShow } from './appEvents'
+import { keepConnected } from './connection'
 import { pushClientId } from './deviceIds'
 import { onNotificationClick, showNotification } from './notifications'
 
@@ -9,14 +9,7 @@ export interface PushMessage {
   payload?: unknown
 }
 
-const minRetryDelay = 1000
-const maxRetryDelay = 60_000
-
 const receivers = new Set<(message: PushMessage) => void>()
-let address = ''
-let socket: WebSocket | undefined
-let retryDelay = minRetryDelay
-let timer: ReturnType<typeof setTimeout> | undefined
 
 let confirmConnection: () => void
 const firstConnection = new Promise<void>((done) => (confirmConnection = done))
@@ -42,48 +35,13 @@ export const push = {
   },
 
   connect(url: string): void {
-    if (!address) {
-      onAppShow(reconnect)
-      window.addEventListener('online', reconnect)
-    }
-    address = url
-    reconnect()
+    keepConnected(`${url}?cid=${pushClientId()}`, {
+      retryDelay: 1000,
+      maxRetryDelay: 60_000,
+      onOpen: confirmConnection,
+      onMessage(message) {
+        for (const receiver of receivers) receiver(message as PushMessage)
+      },
+    })
   },
-}
-
-function reconnect() {
-  retryDelay = minRetryDelay
-  open()
-}
-
-function open() {
-  clearTimeout(timer)
-  // No retry while hidden or offline: the app reconnects as soon as that ends.
-  if (socket || !navigator.onLine || document.visibilityState === 'hidden') return
-  try {
-    socket = new WebSocket(`${address}?cid=${pushClientId()}`)
-  } catch {
-    // A bad push address must not keep the app from starting.
-    return console.warn('push: this address cannot be connected to')
-  }
-  socket.onopen = () => {
-    retryDelay = minRetryDelay
-    confirmConnection()
-  }
-  socket.onmessage = ({ data }) => receive(data)
-  socket.onclose = () => {
-    socket = undefined
-    timer = setTimeout(open, retryDelay)
-    retryDelay = Math.min(retryDelay * 2, maxRetryDelay)
-  }
-}
-
-function receive(data: unknown) {
-  let message: PushMessage
-  try {
-    message = JSON.parse(String(data))
-  } catch {
-    return console.warn('push: a message could not be read')
-  }
-  for (const receiver of receivers) receiver(message)
 }

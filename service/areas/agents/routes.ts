@@ -1,9 +1,9 @@
 import { text } from '@service/core/http/fields'
-import { Refusal } from '@service/core/http/refusal'
 import { latestFirst, pageOf } from '@service/core/paging'
 import { route } from '@service/school/route'
 import { agentCategories, findAgent, toItem } from './agents'
-import { chats } from './chats'
+import { chats, findChat } from './chats'
+import { formOf } from './forms'
 
 const path = '/user/agent/teaching'
 
@@ -22,7 +22,10 @@ export const agentRoutes = [
 
   route('GET', `${path}/category/list`, () => agentCategories.map(({ name }) => ({ name }))),
 
-  route('GET', `${path}/agent/detail/:id`, (call) => toItem(call, findAgent(call))),
+  route('GET', `${path}/agent/detail/:id`, (call) => {
+    const agent = findAgent(call)
+    return { ...toItem(call, agent), form: agent.type === 1 ? null : formOf(agent.id) }
+  }),
 
   /** This service doesn't record visits. */
   route('GET', `${path}/agent/visit/:id`, (call) => void findAgent(call)),
@@ -44,9 +47,8 @@ export const agentRoutes = [
     }
   }),
 
-  route('POST', `${path}/delete/:id`, ({ state, teacher, params }) => {
-    const chat = chats(state).get(params.id)
-    if (chat?.teacherId !== teacher.id) throw new Refusal(1002, '会话不存在或已被删除')
-    chats(state).delete(params.id)
+  route('POST', `${path}/delete/:id`, (call) => {
+    const chat = findChat(call, call.params.id)
+    chats(call.state).delete(chat.id)
   }),
 ]

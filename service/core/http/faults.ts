@@ -5,12 +5,13 @@ export interface Fault {
   /** Requests whose path contains this text or matches this pattern. */
   path: string | RegExp
   /**
-   * slow: answers after `delay`. refuse: answers with a failure. notJson: answers with a gateway's
-   * HTML error page. cut: handles the request, then drops the connection during the reply.
-   * nullData, noData: answers with a success whose `data` is null, or absent.
+   * slow: answers after `delay`. late: handles the request at once, but answers after `delay`.
+   * refuse: answers with a failure, or refuses a socket. notJson: answers with a gateway's HTML error
+   * page. cut: handles the request, then drops the connection during the reply. nullData, noData:
+   * answers with a success whose `data` is null, or absent.
    */
-  kind: 'slow' | 'refuse' | 'cut' | 'notJson' | 'nullData' | 'noData'
-  /** Real milliseconds before the answer, of any kind; 3000 for a slow one. */
+  kind: 'slow' | 'late' | 'refuse' | 'cut' | 'notJson' | 'nullData' | 'noData'
+  /** Real milliseconds before the answer, of any kind; 3000 for a slow or late one. */
   delay?: number
   /** The answer also waits for this. */
   until?: Promise<void>
@@ -33,7 +34,7 @@ export function createFaults() {
 
   return {
     add(fault: Fault) {
-      active.push({ delay: fault.kind === 'slow' ? 3000 : 0, ...fault })
+      active.push({ delay: ['slow', 'late'].includes(fault.kind) ? 3000 : 0, ...fault })
     },
     hold(path: Fault['path'], times?: number) {
       let release!: () => void

@@ -1,4 +1,5 @@
 import { apiClient } from '@/api/apiClient'
+import type { AgentFormField } from './forms'
 
 /** An AI tool: a web page, or a form that begins a chat. */
 export interface AgentItem {
@@ -19,6 +20,11 @@ export interface AgentItem {
   reserveId?: string | null
 }
 
+export interface AgentDetail extends AgentItem {
+  /** Only a tool that is no web page has one. */
+  form?: AgentFormField[] | null
+}
+
 export interface AgentCategory {
   name: string
   agentList?: AgentItem[] | null
@@ -28,7 +34,7 @@ declare module '@/api/calls' {
   interface Calls {
     'POST /user/agent/teaching/list': { body: { name: string }; reply: AgentCategory[] | null }
     'GET /user/agent/teaching/category/list': { reply: Array<{ name: string }> | null }
-    'GET /user/agent/teaching/agent/detail/:id': { reply: AgentItem | null }
+    'GET /user/agent/teaching/agent/detail/:id': { reply: AgentDetail | null }
     'GET /user/agent/teaching/agent/visit/:id': { reply: void }
   }
 }

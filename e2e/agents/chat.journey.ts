@@ -1,0 +1,85 @@
+import { expect, it } from 'vitest'
+import { closeSockets, lostEnds } from '@service/areas/agents/answers/stream'
+import { sampleTeacher } from '@service/school/samples'
+import { openApp } from '@e2e/support/harness'
+
+const reference = {
+  name: '观潮教参.pdf',
+  mimeType: 'application/pdf',
+  buffer: Buffer.from('%PDF-1.4'),
+}
+
+it('answers a form with a document, whole even when the line is lost, and goes on later', async () => {
+  const { page, server, tap, type, see, currentPath } = await openApp({
+    teacher: sampleTeacher,
+    path: '/pages/agent/index',
+  })
+  await page
+    .getByRole('button', { name: /^教案生成/ })
+    .first()
+    .click()
+  await tap('一键生成')
+  await see('年级不能为空')
+  await tap('年级：请选择')
+  await tap('四年级')
+  await tap('确定')
+  await type('课题', '观潮')
+  await type('课时', '4')
+  const chooser = page.waitForEvent('filechooser')
+  await tap('上传文件word、pdf、excel、ppt、txt')
+  await (await chooser).setFiles(reference)
+  await see('观潮教参.p...')
+  await tap('一键生成')
+
+  // Sees the text grow, scrolls up to read, and loses the line.
+  await see('第1课时')
+  const list = page.locator('.list')
+  await list.evaluate((element) => element.scrollTo(0, 0))
+  await see('思考')
+  closeSockets(server.state)
+  await see('重新')
+  expect(await list.evaluate(({ scrollTop }) => scrollTop)).toBe(0)
+  const answer = page.locator('.markdown').last()
+  for (const part of ['第4课时', '《观潮教参.pdf》', '作业：把今天学到的讲给家里人听。']) {
+    expect(await answer.textContent()).toContain(part)
+  }
+  expect(await answer.locator('table').count()).toBe(5)
+
+  await page.goBack()
+  await expect.poll(currentPath).toBe('/pages/agent/index')
+  await tap('历史记录')
+  await page.getByRole('button', { name: /^观潮 教案生成/ }).click()
+  await see('观潮教参.pdf')
+  await type('有什么问题尽管问我', '怎么导入？')
+  await tap('发送')
+  await see('“怎么导入？”')
+  await tap('重新')
+  await see('（第2稿）')
+  await tap('导出')
+  await page.getByRole('dialog').getByText('先定一个小目标').waitFor()
+})
+
+it('sends a message again that had no connection, and reports a bad answer', async () => {
+  const { page, server, tap, type, see, allowErrors } = await openApp({
+    teacher: sampleTeacher,
+    path: '/pages/agent/form?id=notice',
+  })
+  allowErrors(/WebSocket/)
+  await type('主题', '秋游')
+  await tap('一键生成')
+  await see('重新')
+
+  server.faults.add({ path: '/model/', kind: 'refuse' })
+  await type('有什么问题尽管问我', '写短一点')
+  await tap('发送')
+  await see('未发送')
+  server.faults.clear()
+  await tap('重新发送')
+  await see('“写短一点”')
+  await tap('不好')
+  await type('请输入举报原因', '答非所问')
+  await tap('确定')
+  await see('已反馈成功')
+  expect(lostEnds(server.state).isOn).toBe(false)
+  expect(await page.getByText('未发送').count()).toBe(0)
+})

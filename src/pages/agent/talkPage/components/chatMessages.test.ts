@@ -1,0 +1,43 @@
+import { expect, it } from 'vitest'
+import type { ChatRecord } from '@/api/agents/messages'
+import { applyPiece, findStored, newAnswer, thinkingLabel, toShown } from './chatMessages'
+
+it('adds each piece to the thinking or to the answer, and tells how long it thought', () => {
+  const answer = newAnswer()
+  const labels = [
+    { botType: 'Reason', result: '先看' },
+    { botType: 'Reason', result: '要求' },
+    { botType: 'ReasonFinish', result: 3 },
+    { botType: 'Bot', result: '# 观' },
+    { botType: 'Bot', result: '潮' },
+    { botType: 'Image', result: 'x' },
+  ].map((piece) => {
+    applyPiece(answer, piece)
+    return thinkingLabel(answer)
+  })
+  const thought = '已深度思考 用时(3)秒'
+  expect(labels).toEqual(['思考中...', '思考中...', thought, thought, thought, thought])
+  expect(answer).toMatchObject({ reason: '先看要求', isReason: true, content: '# 观潮' })
+})
+
+const record: ChatRecord = {
+  chatMsgList: [
+    { id: '1', role: 1, content: '旧' },
+    { id: '2', role: 1, content: '新' },
+    { id: '3', role: 0, content: '问' },
+    { id: '4', role: 1, content: null },
+  ],
+}
+
+it.each([
+  { answer: { id: '1' }, found: '旧' },
+  { answer: { id: '1' }, replaced: '旧', found: undefined },
+  { answer: { id: '4' }, found: undefined },
+  { answer: { id: '5' }, found: undefined },
+  { answer: {}, known: ['1', '4'], found: '新' },
+  { answer: {}, known: ['1', '2', '4'], found: undefined },
+])('of $answer the record has: $found', ({ answer, known = [], replaced, found }) => {
+  const shown = known.map((id) => toShown({ id }))
+  expect(findStored(record, toShown(answer), shown, replaced)?.content).toBe(found)
+  expect(findStored(null, toShown(answer), shown)).toBeUndefined()
+})

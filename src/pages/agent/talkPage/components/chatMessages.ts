@@ -1,0 +1,71 @@
+import { MessageRole, type ChatMessage, type ChatRecord } from '@/api/agents/messages'
+import { generateLocalId } from '@/utils/lists/localId'
+import type { ChatChunk } from './answerSocket'
+
+/** A message as the page shows it. */
+export interface ShownMessage extends ChatMessage {
+  /** Tells it apart on the page: a new message has no id yet. */
+  keyId: string
+  /** The tool is writing it. */
+  loading?: boolean
+  isThinking?: boolean
+  /** An answer that is complete: it can be copied, exported and written anew. */
+  isOperate?: boolean
+  /** The line was lost, and the service doesn't have the whole answer. */
+  isBrokenOff?: boolean
+  /** A message of the teacher that the service hasn't received. */
+  isUnsent?: boolean
+}
+
+export const toShown = (message: ChatMessage): ShownMessage => ({
+  ...message,
+  keyId: generateLocalId(),
+})
+
+export const newAnswer = () => toShown({ role: MessageRole.tool })
+
+/** The tool's introduction and the messages so far. */
+export const messagesOf = ({ agentInfo, chatMsgList }: ChatRecord): ShownMessage[] => [
+  toShown({ role: MessageRole.tool, content: agentInfo?.description }),
+  ...(chatMsgList ?? []).map((message) => ({
+    ...toShown(message),
+    isOperate: message.role === MessageRole.tool,
+  })),
+]
+
+/** Adds a piece to the answer that is being written. */
+export function applyPiece(answer: ShownMessage, { botType, result }: ChatChunk) {
+  if (botType === 'Reason') {
+    answer.reason = `${answer.reason ?? ''}${result ?? ''}`
+    answer.isReason = answer.isThinking = true
+  }
+  if (botType === 'ReasonFinish') {
+    answer.reasonDuration = result
+    answer.isThinking = false
+  }
+  if (botType === 'Bot') answer.content = `${answer.content ?? ''}${result ?? ''}`
+}
+
+export function thinkingLabel({ isThinking, reasonDuration }: ShownMessage): string {
+  if (isThinking) return '思考中...'
+  return reasonDuration ? `已深度思考 用时(${reasonDuration})秒` : '已深度思考'
+}
+
+/**
+ * The whole text of an answer, from the record. An answer without an id is the last one that the
+ * page doesn't know yet. `replaced` is the old text of one that is being written anew.
+ */
+export function findStored(
+  record: ChatRecord | null,
+  answer: ShownMessage,
+  shown: ShownMessage[],
+  replaced?: string | null,
+): Partial<ShownMessage> | undefined {
+  const known = shown.map(({ id }) => id)
+  const stored = record?.chatMsgList?.findLast(({ id, role }) =>
+    answer.id ? String(id) === answer.id : role === MessageRole.tool && !known.includes(id),
+  )
+  if (!stored?.content || stored.content === replaced) return undefined
+  const { id, content, reason, isReason, reasonDuration } = stored
+  return { id, content, reason, isReason, reasonDuration }
+}

@@ -1,0 +1,69 @@
+import { mount } from '@vue/test-utils'
+import { expect, it } from 'vitest'
+import { nextTick } from 'vue'
+import MarkdownText from './MarkdownText.vue'
+import { splitMarkdown } from './splitMarkdown'
+
+const plan = `# 观潮
+**教学目标：**读懂课文
+---
+- 导入
+
+- 新授
+  1. 默读
+  2. 交流
+
+| 环节 | 时间 |
+| --- | --- |
+| 导入 | 5分钟 |
+1. 课前
+2. 课后
+
+\`\`\`
+# 板书
+
+潮来了
+\`\`\`
+标题
+===
+最后一段\r
+还没有完
+`
+
+it('gives the same blocks for a text that grows as for the whole', () => {
+  let blocks: string[] = []
+  for (let length = 1; length <= plan.length; length += 1) {
+    const text = plan.slice(0, length)
+    blocks = splitMarkdown(text, blocks)
+    expect(blocks).toEqual(splitMarkdown(text))
+  }
+  expect(blocks.join('')).toBe(plan)
+  expect(blocks.length).toBeGreaterThan(6)
+  expect(splitMarkdown('新的回答', blocks)).toEqual(['新的回答'])
+})
+
+it.each([
+  ['**教学目标：**理解', '<p><strong>教学目标：</strong>理解</p>'],
+  ['第一行\n第二行', '<p>第一行<br>第二行</p>'],
+  ['3. 三\n4. 四', '<ol start="3"><li>三</li><li>四</li></ol>'],
+  ['`a` ~~b~~', '<p><code>a</code> <s>b</s></p>'],
+  [
+    '| a |\n|:-:|\n| b<br>c |',
+    '<div class="table" tabindex="0"><table><thead><tr><th style="text-align: center;">a</th></tr>' +
+      '</thead><tbody><tr><td style="text-align: center;">b<br>c</td></tr></tbody></table></div>',
+  ],
+  ['<img src=x onerror=alert(1)>', '<p>&lt;img src=x onerror=alert(1)&gt;</p>'],
+  ['[a](javascript:alert(1))', '<p>[a](javascript:alert(1))</p>'],
+  ['[a](https://a.cn/b)', '<p><a href="https://a.cn/b">a</a></p>'],
+])('shows %j', (text, html) => {
+  expect(mount(MarkdownText, { props: { text } }).element.innerHTML).toBe(html)
+})
+
+it('leaves the elements of finished blocks alone while the text grows', async () => {
+  const view = mount(MarkdownText, { props: { text: '# 观潮\n\n第一段\n\n第二' } })
+  const [title] = view.element.children
+  await view.setProps({ text: '# 观潮\n\n第一段\n\n第二段\n\n- 导入' })
+  await nextTick()
+  expect(view.element.children[0]).toBe(title)
+  expect(view.text()).toBe('观潮第一段第二段导入')
+})

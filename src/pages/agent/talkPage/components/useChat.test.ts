@@ -1,0 +1,183 @@
+import { beforeEach, afterEach, expect, it, vi } from 'vitest'
+import { effectScope, type EffectScope } from 'vue'
+import type { ChatMessage } from '@/api/agents/messages'
+import { dialogs } from '@/platform/dialogs'
+import { stubService, type ServiceCall } from '@/testSupport'
+import { useChat } from './useChat'
+
+class FakeSocket {
+  static OPEN = 1
+  static last?: FakeSocket
+  static refuses = false
+  readyState = 0
+  onopen?: () => void
+  onclose?: () => void
+  onmessage?: (event: { data: string }) => void
+  constructor() {
+    FakeSocket.last = this
+    void Promise.resolve().then(() => {
+      if (FakeSocket.refuses) return this.onclose?.()
+      this.readyState = 1
+      this.onopen?.()
+    })
+  }
+  send() {}
+  close() {}
+}
+
+const type = (text: string) =>
+  FakeSocket.last!.onmessage!({ data: JSON.stringify({ botType: 'Bot', result: text }) })
+const end = () => FakeSocket.last!.onmessage!({ data: '{"type":"END"}' })
+const loseLine = () => FakeSocket.last!.onclose!()
+
+const old: ChatMessage = { id: 'old', role: 1, content: '旧回答' }
+let stored: ChatMessage[]
+let answers: Record<string, (call: ServiceCall) => unknown>
+let calls: ServiceCall[]
+let scope: EffectScope
+const onTooFrequent = vi.fn()
+
+beforeEach(() => {
+  vi.useFakeTimers()
+  vi.stubGlobal('WebSocket', FakeSocket)
+  vi.spyOn(console, 'warn').mockImplementation(() => {})
+  FakeSocket.refuses = false
+  onTooFrequent.mockClear()
+  dialogs.toast = undefined
+  stored = [old]
+  answers = {
+    generate: () => ({ code: 200, data: 'new' }),
+    refresh: () => ({ code: 200 }),
+    chatMsgList: () => ({ code: 200, data: { chatMsgList: stored } }),
+  }
+  calls = stubService((call) => answers[call.path.split('/')[4]](call))
+  scope = effectScope()
+})
+afterEach(() => {
+  scope.stop()
+  vi.unstubAllGlobals()
+})
+
+function openChat(isFirstMsg = false) {
+  const chat = scope.run(() => useChat('7', false, onTooFrequent))!
+  chat.show({ isFirstMsg, chatMsgList: isFirstMsg ? [] : [old] })
+  return chat
+}
+/** Lets replies and frames arrive. */
+const settle = () => vi.advanceTimersByTimeAsync(20)
+
+/** The messages after the introduction: `…` is being written, `✓` complete, `!` not. */
+const shown = ({ messages }: ReturnType<typeof useChat>) =>
+  messages.value.slice(1).map((message) => {
+    const { content, loading, isOperate, isBrokenOff, isUnsent } = message
+    return `${content ?? ''}${loading ? '…' : ''}${isOperate ? '✓' : ''}${isBrokenOff || isUnsent ? '!' : ''}`
+  })
+
+it('begins by itself, and answers what the teacher asks', async () => {
+  const chat = openChat(true)
+  await settle()
+  expect(calls[0].body).toEqual({ userContent: '', isReason: false, isFirst: true })
+  type('观')
+  type('潮')
+  await settle()
+  expect([shown(chat), chat.busy.value]).toEqual([['观潮…'], true])
+  void chat.send('too early')
+  end()
+  await settle()
+  void chat.send(' ')
+  expect([shown(chat), chat.busy.value]).toEqual([['观潮✓', ' ', '…'], true])
+  await settle()
+  expect(calls[1].body).toEqual({ userContent: ' ', isReason: false, isFirst: false })
+})
+
+it('shows the stored answer when the line was lost meanwhile', async () => {
+  const chat = openChat()
+  void chat.send('问')
+  await settle()
+  type('开头')
+  loseLine()
+  await vi.advanceTimersByTimeAsync(2000)
+  type('结尾')
+  stored = [old, { id: 'new', role: 1, content: '开头、中间、结尾' }]
+  end()
+  await settle()
+  expect(shown(chat)).toEqual(['旧回答✓', '问', '开头、中间、结尾✓'])
+})
+
+it.each([
+  { what: 'is stored meanwhile', content: '全文', result: '全文✓' },
+  { what: 'is not stored', content: undefined, result: '开头✓!' },
+])('ends an answer after 30 silent seconds that $what', async ({ content, result }) => {
+  const chat = openChat()
+  void chat.send('问')
+  await settle()
+  type('开头')
+  loseLine()
+  if (content) stored = [old, { id: 'new', role: 1, content }]
+  await vi.advanceTimersByTimeAsync(29_000)
+  expect(chat.busy.value).toBe(true)
+  await vi.advanceTimersByTimeAsync(13_000)
+  expect([shown(chat).at(-1), chat.busy.value]).toEqual([result, false])
+})
+
+it('goes on waiting for a tool that thinks for long on an unbroken line', async () => {
+  const chat = openChat()
+  void chat.send('问')
+  await vi.advanceTimersByTimeAsync(120_000)
+  expect([shown(chat).at(-1), chat.busy.value]).toEqual(['…', true])
+})
+
+it('marks a message as unsent when there is no connection, and sends it once more', async () => {
+  FakeSocket.refuses = true
+  const chat = openChat()
+  void chat.send('问')
+  await vi.advanceTimersByTimeAsync(15_000)
+  expect([shown(chat), chat.busy.value]).toEqual([['旧回答✓', '问!'], false])
+  expect(calls).toEqual([])
+
+  FakeSocket.refuses = false
+  void chat.deliver(chat.messages.value.at(-1)!)
+  await settle()
+  type('答')
+  end()
+  expect(shown(chat)).toEqual(['旧回答✓', '问', '答✓'])
+})
+
+it.each([
+  { code: 500, msg: '系统繁忙', told: '系统繁忙', leaves: 0 },
+  { code: 1003, msg: '', told: undefined, leaves: 1 },
+])('puts the old answer back when code $code refuses a new one', async (refusal) => {
+  const { code, msg, told, leaves } = refusal
+  answers.refresh = () => ({ code, msg })
+  const chat = openChat()
+  void chat.regenerate(chat.messages.value[1])
+  expect(shown(chat)).toEqual(['…'])
+  await settle()
+  expect([shown(chat), chat.busy.value]).toEqual([['旧回答✓'], false])
+  expect([dialogs.toast?.text, onTooFrequent.mock.calls.length]).toEqual([told, leaves])
+})
+
+it('finds the id of an answer whose request got no reply', async () => {
+  answers.generate = () => {
+    throw new Error('lost')
+  }
+  const chat = openChat()
+  void chat.send('问')
+  await settle()
+  type('答')
+  stored = [old, { id: 'new', role: 1, content: '答' }]
+  end()
+  await settle()
+  expect(shown(chat)).toEqual(['旧回答✓', '问', '答✓'])
+  expect(chat.messages.value.at(-1)!.id).toBe('new')
+})
+
+it('takes a request that was lost on its way for unsent', async () => {
+  answers.generate = () => {
+    throw new Error('lost')
+  }
+  const chat = openChat()
+  void chat.send('问')
+  await vi.advanceTimersByTimeAsync(31_000)
+  expect([shown(chat), chat.busy.value]).toEqual([['旧回答✓', '问!'], false])
+})
