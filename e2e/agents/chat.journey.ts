@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest'
-import { closeSockets, lostEnds } from '@service/areas/agents/answers/stream'
+import { closeSockets } from '@service/areas/agents/answers/stream'
 import { sampleTeacher } from '@service/school/samples'
 import { openApp } from '@e2e/support/harness'
 
@@ -24,26 +24,31 @@ it('answers a form with a document, whole even when the line is lost, and goes o
   await tap('四年级')
   await tap('确定')
   await type('课题', '观潮')
-  await type('课时', '4')
+  await type('课时', '8')
   const chooser = page.waitForEvent('filechooser')
   await tap('上传文件word、pdf、excel、ppt、txt')
   await (await chooser).setFiles(reference)
   await see('观潮教参.p...')
   await tap('一键生成')
 
-  // Sees the text grow, scrolls up to read, and loses the line.
-  await see('第1课时')
+  // She scrolls up to read while the text grows. Then the line is lost, and pieces with it.
   const list = page.locator('.list')
+  await see('第2课时')
+  await expect.poll(() => list.evaluate(({ scrollTop }) => scrollTop)).toBeGreaterThan(0)
   await list.evaluate((element) => element.scrollTo(0, 0))
-  await see('思考')
   closeSockets(server.state)
   await see('重新')
   expect(await list.evaluate(({ scrollTop }) => scrollTop)).toBe(0)
   const answer = page.locator('.markdown').last()
-  for (const part of ['第4课时', '《观潮教参.pdf》', '作业：把今天学到的讲给家里人听。']) {
+  for (const part of [
+    '第3课时',
+    '第8课时',
+    '《观潮教参.pdf》',
+    '作业：把今天学到的讲给家里人听。',
+  ]) {
     expect(await answer.textContent()).toContain(part)
   }
-  expect(await answer.locator('table').count()).toBe(5)
+  expect(await answer.locator('table').count()).toBe(9)
 
   await page.goBack()
   await expect.poll(currentPath).toBe('/pages/agent/index')
@@ -55,31 +60,29 @@ it('answers a form with a document, whole even when the line is lost, and goes o
   await see('“怎么导入？”')
   await tap('重新')
   await see('（第2稿）')
-  await tap('导出')
+  await see('重新')
+  await page.getByRole('button', { name: '导出' }).last().click()
   await page.getByRole('dialog').getByText('先定一个小目标').waitFor()
 })
 
-it('sends a message again that had no connection, and reports a bad answer', async () => {
-  const { page, server, tap, type, see, allowErrors } = await openApp({
+it('sends a message again that was refused, and reports a bad answer', async () => {
+  const { page, server, tap, type, see } = await openApp({
     teacher: sampleTeacher,
     path: '/pages/agent/form?id=notice',
   })
-  allowErrors(/WebSocket/)
   await type('主题', '秋游')
   await tap('一键生成')
   await see('重新')
 
-  server.faults.add({ path: '/model/', kind: 'refuse' })
+  server.faults.add({ path: '/generate/', kind: 'refuse', times: 1 })
   await type('有什么问题尽管问我', '写短一点')
   await tap('发送')
   await see('未发送')
-  server.faults.clear()
   await tap('重新发送')
   await see('“写短一点”')
   await tap('不好')
   await type('请输入举报原因', '答非所问')
   await tap('确定')
   await see('已反馈成功')
-  expect(lostEnds(server.state).isOn).toBe(false)
   expect(await page.getByText('未发送').count()).toBe(0)
 })

@@ -1,6 +1,6 @@
 import type { Route } from '@service/core/http/router'
+import type { SocketRoute } from '@service/core/http/socketRouter'
 import type { Seeds } from '@service/core/samples'
-import type { SocketRoute } from '@service/core/sockets'
 import type { WebPage } from '@service/core/webPages'
 import type { HomeworkKind } from './homework/kinds'
 import type { BatchKind } from './works/batches'
