@@ -1,12 +1,13 @@
 /**
  * npm run bench                  how fast the built app is, here and on a slow phone
  * npm run bench -- start essay   only these sections: start, essay, size, works, photos,
- *                                passage, sheet, roster
+ *                                passage, sheet, roster, answer
  */
 import { readdir } from 'node:fs/promises'
 import { chromium } from 'playwright-core'
 import { build } from 'vite'
 import { startServer } from '@service/server'
+import { answer } from './bench/answer'
 import { essay } from './bench/essay'
 import { passage } from './bench/passage'
 import { openPhone, slowPhoneDescription } from './bench/phone'
@@ -28,6 +29,7 @@ const sections: Record<string, Section> = {
   passage,
   sheet,
   roster,
+  answer,
 }
 const named = process.argv.slice(2)
 const unknown = named.find((name) => !Object.hasOwn(sections, name))

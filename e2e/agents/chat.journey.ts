@@ -62,7 +62,7 @@ it('answers a form with a document, whole even when the line is lost, and goes o
   await see('（第2稿）')
   await see('重新')
   await page.getByRole('button', { name: '导出' }).last().click()
-  await page.getByRole('dialog').getByText('先定一个小目标').waitFor()
+  await page.frameLocator('[role=dialog] iframe').getByText('先定一个小目标').waitFor()
 })
 
 it('sends a message again that was refused, and reports a bad answer', async () => {
