@@ -27,6 +27,15 @@ it('brings back the words that it began with', () => {
   expect(texts()).toEqual(['pear', 'apple', 'fig', 'plum'])
 })
 
+it('changes one word only, even at a second tap', () => {
+  const { list, texts } = startWith('pear', 'apple', 'fig')
+  const [pear] = list.wordList
+  list.replace(pear, entry('pears'))
+  list.replace(pear, entry('pears'))
+  list.remove(pear)
+  expect(texts()).toEqual(['pears', 'apple', 'fig'])
+})
+
 it('sorts as a dictionary does, and merges only equal words', () => {
   const { sort, texts } = startWith('pear', 'Zoo', 'apple', 'Apple', 'apple')
   sort('去重合并')

@@ -29,9 +29,11 @@ export function useEnWordList() {
     for (const word of wordList.value) word.isSelected = isSelected
   }
 
-  const remove = (word: EnWordItem) => wordList.value.splice(wordList.value.indexOf(word), 1)
+  /** A second tap finds the word no more, and changes nothing. */
+  const remove = (word: EnWordItem) =>
+    void (wordList.value = wordList.value.filter((other) => other !== word))
   const replace = (word: EnWordItem, corrected: EnWordItem) =>
-    wordList.value.splice(wordList.value.indexOf(word), 1, corrected)
+    void (wordList.value = wordList.value.map((other) => (other === word ? corrected : other)))
 
   const sorts: Array<(words: EnWordItem[]) => EnWordItem[]> = [
     () => originWordList.map(selectedCopy),
