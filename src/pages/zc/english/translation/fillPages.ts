@@ -1,3 +1,4 @@
+import { listOf } from '@/api/words/listOf'
 import type { EnTranslationQuestion } from '@/api/words/wordQuestions'
 import type { PageInfo } from '@/pages/zc/components/sheet/pageInfo'
 
@@ -16,14 +17,15 @@ export function fillPages({ engWordList, config }: Filled, pageInfo: PageInfo): 
   const headHeight = (config.titleSize + 10 + 6 + 10) * unitWidth
   const lineHeight = config.lineSize * unitWidth
 
+  const words = listOf(engWordList)
   const pages: SheetRows[][] = []
   let taken = 0
   do {
     const room = pages.length ? height : height - headHeight
     const end = taken + 2 * countRows(room, lineHeight)
-    pages.push(halve(engWordList.slice(taken, end), config.type === 0))
+    pages.push(halve(words.slice(taken, end), config.type === 0))
     taken = end
-  } while (taken < engWordList.length)
+  } while (taken < words.length)
   return pages
 }
 
