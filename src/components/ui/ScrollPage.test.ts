@@ -1,5 +1,6 @@
 import { flushPromises, mount } from '@vue/test-utils'
 import { expect, it, vi } from 'vitest'
+import { reactive } from 'vue'
 import ScrollPage from './ScrollPage.vue'
 
 interface Essay {
@@ -53,6 +54,20 @@ it('lets the parent fetch the pages through an event and a shared list', async (
   list.vm.setPageData(onePage('我的家乡'))
   expect(essays).toMatchObject([{ name: '我的家乡' }])
   expect(list.vm.status).toBe('nomore')
+})
+
+it('requests the first page once after a reset, also where the parent has the rows', async () => {
+  const load = vi.fn().mockResolvedValue(onePage('我的家乡'))
+  const list = mount(ScrollPage, {
+    props: {
+      load,
+      modelValue: reactive<unknown[]>([]),
+      'onUpdate:modelValue': (modelValue) => list.setProps({ modelValue }),
+    },
+  })
+  await flushPromises()
+  await list.vm.resetPage()
+  expect(load).toHaveBeenCalledTimes(2)
 })
 
 it.each([

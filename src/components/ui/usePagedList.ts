@@ -1,4 +1,4 @@
-import { onScopeDispose, reactive, ref, type Ref } from 'vue'
+import { onScopeDispose, ref, type Ref } from 'vue'
 import type { PageRequest, PageResult } from '@/api/paging'
 import { recordsOf } from '@/utils/lists/listReplies'
 
@@ -75,7 +75,7 @@ export function usePagedList<T>({ rows, pageSize, keyOf, load }: PageSource<T>) 
   }
 
   function clearPage() {
-    rows.value = reactive([])
+    rows.value.splice(0)
     restart()
   }
 
