@@ -103,7 +103,7 @@ it('signs the teacher out in every window of the browser', async () => {
   })
   const other = await page.context().newPage()
   await other.goto(`${server.url}/pages/class/index`)
-  await other.getByText(sampleTeacher.nickName).waitFor()
+  await other.getByText('向日葵中队').waitFor()
   await page.bringToFront()
   await seeTab('我的')
   await tap('退出登录')
