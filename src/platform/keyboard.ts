@@ -14,8 +14,7 @@ export function installKeyboardSupport() {
   })
 
   window.addEventListener('keydown', (event) => {
-    // While Chinese is being typed, Escape belongs to the input method.
-    if (event.key === 'Escape' && !event.isComposing) closeTopLayer()
+    if (event.key === 'Escape' && !isForInputMethod(event)) closeTopLayer()
     if (event.key !== 'Tab' || document.activeElement !== document.body) return
     const last = visited.findLast(isWithinReach)
     if (!last || last === visited.at(-1)) return
@@ -24,6 +23,13 @@ export function installKeyboardSupport() {
     last.focus()
   })
 }
+
+/**
+ * While Chinese is being typed, Enter and Escape belong to the input method. In Safari the typing has
+ * already ended when the key arrives; only its code tells.
+ */
+export const isForInputMethod = ({ isComposing, keyCode }: KeyboardEvent) =>
+  isComposing || keyCode === 229
 
 const isWithinReach = (element: HTMLElement) =>
   element.getClientRects().length > 0 && !element.closest('[inert]')
