@@ -1,9 +1,13 @@
 import { everyTwoWeeks } from '@service/core/samples'
 import { defineArea } from '@service/school/area'
-import { scoreSheets } from './homework'
+import { familyRoute } from './family'
+import { recordRoutes } from './recordRoutes'
 import { sampleScoreSheets } from './samples'
+import { sheetRoutes } from './sheetRoutes'
+import { scoreSheets } from './sheets'
 
 export default defineArea({
+  routes: [...sheetRoutes, ...recordRoutes, familyRoute],
   homeworkKinds: [scoreSheets],
   samples: { default: [sampleScoreSheets], thousandWorks: [everyTwoWeeks(sampleScoreSheets)] },
 })

@@ -1,13 +1,108 @@
+import { day } from '@service/core/clock'
 import { daysAgo, defineSample } from '@service/core/samples'
-import { givenTo, markAsRead, sampleClasses } from '@service/school/samples'
-import { scoreSheets } from './homework'
+import type { Context } from '@service/core/service'
+import { pupilsOf, type SchoolClass } from '@service/school/classes'
+import { givenTo, sampleClasses } from '@service/school/samples'
+import { readScoresAsParent } from './family'
+import { defaultStandard } from './figures'
+import {
+  recordsOf,
+  scoreRecords,
+  scoreSheets,
+  type SheetDetails,
+  type SheetHomework,
+  type StoredSubject,
+} from './sheets'
+
+const localMidnight = ({ clock }: Context, daysBefore: number) =>
+  new Date(clock.now() - daysBefore * day).setHours(0, 0, 0, 0)
+
+const subject = (name: string, fullScore = 100): StoredSubject => {
+  const { levels, ...standard } = defaultStandard()
+  const scaled = levels.map(({ label, minScore }) => ({
+    label,
+    minScore: (minScore * fullScore) / 100,
+  }))
+  return { subject: name, scoreLevel: { ...standard, fullScore, levels: scaled } }
+}
+
+type Settings = Pick<SheetDetails, 'subjects'> & Partial<SheetDetails>
+
+/** An exam of a class whose pupils all have a record yet without scores. */
+function addExam(context: Context, schoolClass: SchoolClass, name: string, settings: Settings) {
+  return scoreSheets.add(context, {
+    ...givenTo(schoolClass),
+    name,
+    details: {
+      isDraft: false,
+      step: 4,
+      examTime: localMidnight(context, 2),
+      updateTime: '',
+      requireSignature: false,
+      levelScope: 'NONE',
+      levelSubjects: [],
+      statConfig: {
+        showSubjectScore: true,
+        showTotalScore: true,
+        showClassRank: false,
+        showSubjectAvg: true,
+        showSubjectMax: false,
+        showSubjectRank: false,
+      },
+      ...settings,
+    },
+  })
+}
+
+/** Scores between 58 and 100 % that differ from pupil to pupil; every 13th is missing. */
+function fillIn({ state }: Context, sheet: SheetHomework) {
+  const { subjects } = sheet.details
+  pupilsOf(state, sheet.classId).forEach((pupil, row) =>
+    scoreRecords(state).add({
+      sheetId: sheet.id,
+      pupilId: pupil.id,
+      studentName: pupil.name,
+      studentNo: pupil.studentNo,
+      items: subjects.map(({ subject: name, scoreLevel }, column) => {
+        const isAbsent = (row + column * 5) % 13 === 12
+        const percent = 100 - ((row * 11 + column * 7) % 43)
+        const score = Math.round((percent * scoreLevel.fullScore) / 50) / 2
+        return { subject: name, score: isAbsent ? 0 : score, isAbsent, remark: '' }
+      }),
+    }),
+  )
+}
 
 export const sampleScoreSheets = defineSample((context) => {
-  const midterm = scoreSheets.add(daysAgo(context, 4.4), {
-    ...givenTo(sampleClasses(context).sunflowers),
-    name: '期中考试成绩',
-    details: null,
+  const { sunflowers, poplars } = sampleClasses(context)
+
+  const published = daysAgo(context, 4.4)
+  const midterm = addExam(published, sunflowers, '期中考试成绩', {
+    subjects: [subject('语文', 120), subject('数学'), subject('英语')],
+    requireSignature: true,
   })
-  markAsRead(context, midterm, 3)
-  return { midterm }
+  fillIn(published, midterm)
+  const records = recordsOf(context.state, midterm.id)
+  records[0].items[0].remark = '作文有进步'
+  records.slice(0, 14).forEach(({ id }, index) => {
+    readScoresAsParent(daysAgo(context, 4 - index / 5), id, index % 3 > 0)
+  })
+
+  const unit = addExam(daysAgo(context, 9.2), poplars, '第三单元测验', {
+    subjects: [subject('语文'), subject('数学')],
+    levelScope: 'ALL',
+    levelSubjects: ['语文', '数学'],
+  })
+  fillIn(context, unit)
+  // The teacher has typed in two guests, who are not on the roster.
+  for (const studentName of ['旁听生一', '旁听生二']) {
+    const items = unit.details.subjects.map((entry) => ({
+      subject: entry.subject,
+      score: 88,
+      isAbsent: false,
+      remark: '',
+    }))
+    scoreRecords(context.state).add({ sheetId: unit.id, studentName, studentNo: '', items })
+  }
+  return { midterm, unit }
 })

@@ -19,6 +19,8 @@ import { defaultSettings } from './publishing'
 interface KindOptions<Details> extends TaskFilter {
   /** The call that deletes it. Several kinds may name the same. */
   deletePath: Extract<Path<'DELETE'>, `${string}/:id${string}`>
+  /** False for what only its teacher has yet, and not among her tasks: a draft. */
+  isListed?(homework: Homework<Details>): boolean
   /** The record on its card. */
   toCard(context: Context, homework: Homework<Details>): Omit<HomeworkTaskItem, 'dataType'>
 }
@@ -56,13 +58,15 @@ export function defineHomeworkKind<Details>(options: KindOptions<Details>): Home
       }) as Homework<Details>,
     find: (call, id) => findHomework(call, id, [kind]) as Homework<Details>,
     listTasks: (call) =>
-      visibleTo(call).map((homework) => ({
-        id: homework.id,
-        classId: homework.classId,
-        createTime: homework.createTime,
-        searchTexts: () => [homework.name],
-        toCard: () => ({ dataType: options.dataType, ...options.toCard(call, homework) }),
-      })),
+      visibleTo(call)
+        .filter((homework) => options.isListed?.(homework) ?? true)
+        .map((homework) => ({
+          id: homework.id,
+          classId: homework.classId,
+          createTime: homework.createTime,
+          searchTexts: () => [homework.name],
+          toCard: () => ({ dataType: options.dataType, ...options.toCard(call, homework) }),
+        })),
   }
 }
 

@@ -1,4 +1,5 @@
 import { apiClient } from '@/api/apiClient'
+import type { ReminderResult } from '@/api/reminders'
 
 /** What the service has written about each pupil, before it is published. */
 export interface ClassCommentForm {
@@ -29,11 +30,6 @@ export interface CommentReadRecord {
 export interface CommentReadState {
   unreadList?: CommentReadRecord[] | null
   readList?: CommentReadRecord[] | null
-}
-
-interface ReminderResult {
-  successCount?: number | null
-  skipCount?: number | null
 }
 
 declare module '@/api/calls' {

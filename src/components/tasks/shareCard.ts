@@ -12,13 +12,7 @@ export function shareCardOf(item: HomeworkTaskItem): ShareCard | undefined {
       picture: 'xcx/homework/image/zuo_ye.png',
     }
   }
-  if (sheetInfo) {
-    return {
-      title: `${sheetInfo.className ?? ''}-考试成绩`,
-      path: `/package/private-score/shareLanding/index?sheetId=${sheetInfo.id}`,
-      picture: 'xcx/class/image/gradeSheet.png',
-    }
-  }
+  if (sheetInfo) return scoreSheetCard(sheetInfo.id, `${sheetInfo.className ?? ''}-考试成绩`)
   if (commentInfo) {
     return {
       title: `${commentInfo.className ?? ''}-班级评语`,
@@ -44,3 +38,9 @@ export function shareCardOf(item: HomeworkTaskItem): ShareCard | undefined {
     }
   }
 }
+
+export const scoreSheetCard = (id: string, title: string): ShareCard => ({
+  title,
+  path: `/package/private-score/shareLanding/index?sheetId=${id}`,
+  picture: 'xcx/class/image/gradeSheet.png',
+})

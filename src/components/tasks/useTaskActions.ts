@@ -18,8 +18,10 @@ interface TaskList<Item> {
   refresh: () => unknown
   /** Opens the export options of a class homework. */
   chooseExport?: (item: Item) => unknown
-  /** The list of the homework tab or of one class, where tasks can also be shared. */
+  /** The list of the homework tab or of one class. */
   inClass?: boolean
+  /** What a card's menu has besides deletion. */
+  menu?: Array<'share' | 'edit'>
 }
 
 const kindOf = ({ dataType }: HomeworkTaskItem) => dataType as ClassTaskKind
@@ -34,6 +36,7 @@ export function useTaskActions<Item extends HomeworkTaskItem>({
   refresh,
   chooseExport,
   inClass = false,
+  menu = inClass ? ['share', 'edit'] : ['edit'],
 }: TaskList<Item>) {
   const { run } = useBusy()
   const { startExport } = useBackgroundExport()
@@ -63,13 +66,13 @@ export function useTaskActions<Item extends HomeworkTaskItem>({
     openFor(item, taskKinds[kindOf(item)].page(idOf(item), item.homeworkInfo))
 
   function openMenu(item: Item) {
-    const card = inClass && shareCardOf(item)
+    const card = menu.includes('share') && shareCardOf(item)
     const { page, editor } = taskKinds[kindOf(item)]
     // A class's scan homework is edited on its detail page.
     const edit = inClass && item.scanHomeworkInfo ? page : editor
     const actions: Menu = {
       ...(card && { 分享: () => shareMiniProgramCard(card) }),
-      ...(edit && { 编辑: () => openFor(item, edit(idOf(item)), true) }),
+      ...(edit && menu.includes('edit') && { 编辑: () => openFor(item, edit(idOf(item)), true) }),
       删除: { danger: true, run: () => run(() => confirmDelete(item), '删除失败') },
     }
     return chooseAction(actions, '更多操作')
@@ -79,8 +82,10 @@ export function useTaskActions<Item extends HomeworkTaskItem>({
     const { title, content, done, checksReply } = deletionOf(item, inClass)
     if ((await askModal({ title, content, danger: true })) !== 'confirmed') return
     const reply = await withLoading('删除中', () => deleteTask(kindOf(item), idOf(item)))
-    // A class's list takes any reply but "false" for a success.
-    if (checksReply && (inClass ? reply === false : !reply)) return toast('删除失败')
+    const { re } = (reply ?? {}) as { re?: boolean }
+    // A class's list takes any other reply but "false" for a success.
+    const isRefused = re === false || (inClass ? reply === false : !reply)
+    if (checksReply && isRefused) return toast('删除失败')
     remove(item)
     toast(done)
     if (inClass && item.scanHomeworkInfo) await refresh()

@@ -3,6 +3,12 @@ export {}
 declare module '@/platform/pages/messages' {
   interface PageMessages {
     'pages/private-score/gradeDetails/index': { sends: { updateData: { name: string } } }
-    'pages/private-score/createWizard/index': { sends: { updateSheet: { name: string } } }
+    'pages/private-score/createWizard/index': {
+      sends: {
+        updateSheet: { name: string }
+        /** A sheet has been published. */
+        polishWizard: { name: string }
+      }
+    }
   }
 }

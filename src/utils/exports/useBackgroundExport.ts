@@ -8,6 +8,9 @@ interface ExportOptions {
   notice?: string
   /** A refusal shows the service's own message. */
   tellsReason?: boolean
+  /** One file, not a batch. */
+  isSingle?: boolean
+  failed?: string
 }
 
 /** Exports that the service makes in the background and lists in the export centre. */
@@ -19,7 +22,12 @@ export function useBackgroundExport() {
    */
   async function startExport(
     request: () => Promise<unknown>,
-    { notice = '正在提交中...', tellsReason = false }: ExportOptions = {},
+    {
+      notice = '正在提交中...',
+      tellsReason = false,
+      isSingle = false,
+      failed = '导出失败，请稍后重试',
+    }: ExportOptions = {},
   ): Promise<boolean> {
     let isStarted = false
     await run(async () => {
@@ -27,22 +35,22 @@ export function useBackgroundExport() {
         await withLoading(notice, request)
         isStarted = true
       } catch (error) {
-        const fallback = isNothingFound(error) ? '没有可导出的批改记录' : '导出失败，请稍后重试'
+        const fallback = isNothingFound(error) ? '没有可导出的批改记录' : failed
         toast(tellsReason ? failureMessage(error, fallback) : fallback)
       }
     })
-    if (isStarted) void showExportStarted()
+    if (isStarted) void showExportStarted(isSingle)
     return isStarted
   }
 
   return { busy, startExport }
 }
 
-async function showExportStarted() {
+async function showExportStarted(isSingle: boolean) {
+  const batch = isSingle ? '' : '批量'
   const answer = await askModal({
-    title: '后台批量导出中',
-    content:
-      '批量导出任务正在执行中，导出完成后会给您发送通知，请您耐心等待（在我的页面可查看导出进度）',
+    title: `后台${batch}导出中`,
+    content: `${batch}导出任务正在执行中，导出完成后会给您发送通知，请您耐心等待（在我的页面可查看导出进度）`,
     showCancel: false,
   })
   if (answer === 'confirmed') await openPage('/pages/my/export/index')
