@@ -27,7 +27,7 @@ it('follows who has read the scores of an exam, corrects one, and exports them',
   await tap('复制未读提醒')
   await see('已拷贝未读名册')
   await tap('一键提醒')
-  await see('已提醒0人，跳过28人')
+  await see('已提醒4人，跳过24人')
 
   const signed = records[1]
   await page.getByRole('tab', { name: '已读 (14)' }).click()

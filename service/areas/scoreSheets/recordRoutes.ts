@@ -1,4 +1,3 @@
-import { localTime } from '@service/core/clock'
 import { text } from '@service/core/http/fields'
 import { Refusal } from '@service/core/http/refusal'
 import { parentsOf } from '@service/areas/classes/parents'
@@ -48,7 +47,6 @@ export const recordRoutes = [
       ...item,
       ...scores.find(({ subject }) => subject === item.subject),
     }))
-    sheet.details.updateTime = localTime(call.clock.now())
     return true
   }),
 

@@ -84,8 +84,10 @@ export const sampleScoreSheets = defineSample((context) => {
   fillIn(published, midterm)
   const records = recordsOf(context.state, midterm.id)
   records[0].items[0].remark = '作文有进步'
-  records.slice(0, 14).forEach(({ id }, index) => {
-    readScoresAsParent(daysAgo(context, 4 - index / 5), id, index % 3 > 0)
+  // Two of three have read the scores, and one of these two has signed them.
+  records.slice(0, 21).forEach(({ id }, index) => {
+    if (index % 3 === 2) return
+    readScoresAsParent(daysAgo(context, 4 - index / 6), id, index % 3 === 1)
   })
 
   const unit = addExam(daysAgo(context, 9.2), poplars, '第三单元测验', {

@@ -164,6 +164,7 @@ describe('in the lists of a class', () => {
     { item: sheet, data: false, said: '删除失败', left: 1 },
     { item: checkin, data: null, said: '已删除', left: 0 },
     { item: scan, data: null, said: '删除成功', left: 0, reloads: true },
+    { item: sheet, data: { re: false }, said: '删除失败', left: 1 },
   ])('deletes $item after $data: $said', async ({ item, data, said, left, reloads = false }) => {
     stubService(() => ({ code: 200, data }))
     const { items, openMenu, refresh } = classListOf(item)

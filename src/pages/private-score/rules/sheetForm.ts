@@ -1,0 +1,108 @@
+import type { StatConfig } from '@/api/scores/sheets'
+import { examDayOf } from './examDay'
+import { defaultStandard, type LevelForm } from './levels'
+import type { ScoreCell } from './scoreCells'
+
+/** A score sheet while the teacher prepares or edits it. */
+export interface SheetForm {
+  classId: string
+  className: string
+  /** Null until the service has saved it. */
+  sheetId: string | null
+  /** The pupil whom a preview shows. */
+  firstRecordId: string | null
+  step: number
+  name: string
+  /** 2026年03月05日 */
+  examDay: string
+  subjects: SubjectForm[]
+  rows: ScoreRow[]
+  /** What parents see. */
+  visible: StatConfig
+  requireSignature: boolean
+  importMethod?: 'excel' | 'camera' | 'manual'
+}
+
+export interface SubjectForm {
+  name: string
+  standard: LevelForm
+  /** Parents see a level instead of the score. */
+  showsLevel: boolean
+  /** The teacher sets the standard herself. */
+  isCustom: boolean
+}
+
+/** A pupil's scores. Its cells have exactly the names of the sheet's subjects. */
+export interface ScoreRow {
+  /** Null for a pupil who was typed in, or whose name was changed. */
+  studentId: string | null
+  /** The roster goes on showing this pupil as added, whatever happens to the name. */
+  sourceStudentId: string | null
+  name: string
+  originalName: string
+  studentNo: string
+  isRead: boolean
+  scores: Record<string, ScoreCell>
+}
+
+export const defaultName = '考试成绩'
+
+export const newSubject = (name: string): SubjectForm => ({
+  name,
+  standard: defaultStandard(),
+  showsLevel: false,
+  isCustom: false,
+})
+
+export const newSheetForm = (): SheetForm => ({
+  classId: '',
+  className: '',
+  sheetId: null,
+  firstRecordId: null,
+  step: 1,
+  name: defaultName,
+  examDay: examDayOf(),
+  subjects: [newSubject('语文'), newSubject('数学')],
+  rows: [],
+  visible: {
+    showSubjectScore: true,
+    showTotalScore: true,
+    showClassRank: false,
+    showSubjectAvg: false,
+    showSubjectMax: false,
+    showSubjectRank: false,
+  },
+  requireSignature: false,
+})
+
+export const blankCells = (subjects: SubjectForm[]): ScoreRow['scores'] =>
+  Object.fromEntries(subjects.map(({ name }) => [name, null]))
+
+const statisticsColumns = ['平均分', '最高分', '总分', '排名']
+
+/** Why a subject can't have this name; undefined when it can. */
+export function refusedName({ subjects }: SheetForm, name: string): string | undefined {
+  if (statisticsColumns.includes(name)) return '该名称为统计列名称，不支持使用'
+  if (subjects.some((subject) => subject.name === name)) return '该学科已存在'
+  return undefined
+}
+
+export function addSubject({ subjects, rows }: SheetForm, name: string) {
+  subjects.push(newSubject(name))
+  for (const { scores } of rows) scores[name] = null
+}
+
+export function renameSubject({ subjects, rows }: SheetForm, from: string, to: string) {
+  const subject = subjects.find(({ name }) => name === from)
+  if (!subject || from === to) return
+  subject.name = to
+  for (const { scores } of rows) {
+    scores[to] = scores[from]
+    delete scores[from]
+  }
+}
+
+export function removeSubject(form: SheetForm, name: string) {
+  form.subjects = form.subjects.filter((subject) => subject.name !== name)
+  for (const { scores } of form.rows) delete scores[name]
+}

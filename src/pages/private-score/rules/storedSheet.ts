@@ -1,0 +1,144 @@
+import type {
+  EditedRecord,
+  LevelScope,
+  ScoreSheet,
+  SheetDraft,
+  SheetRecord,
+  SheetSettings,
+  SheetSubject,
+  StatConfig,
+} from '@/api/scores/sheets'
+import { examDayOf, timeOfExamDay } from './examDay'
+import { defaultLevels } from './levels'
+import { itemOf, storedCell } from './scoreCells'
+import {
+  blankCells,
+  defaultName,
+  newSubject,
+  type ScoreRow,
+  type SheetForm,
+  type SubjectForm,
+} from './sheetForm'
+
+/* Between the sheet that the teacher works on and the one that the service has. */
+
+function levelScopeOf(subjects: SubjectForm[]): LevelScope {
+  const count = subjects.filter(({ showsLevel }) => showsLevel).length
+  if (!count) return 'NONE'
+  return count === subjects.length ? 'ALL' : 'PART'
+}
+
+export const settingsOf = (form: SheetForm): SheetSettings => ({
+  name: form.name.trim() || defaultName,
+  examTime: timeOfExamDay(form.examDay),
+  levelScope: levelScopeOf(form.subjects),
+  levelSubjects: form.subjects.filter(({ showsLevel }) => showsLevel).map(({ name }) => name),
+  subjects: form.subjects.map(({ name, standard }, sort) => {
+    const fullScore = standard.fullScore || 100
+    return {
+      subject: name,
+      fullScore,
+      analysisRule: null,
+      scoreLevel: {
+        subjectName: name,
+        fullScore,
+        fullLabel: standard.fullLabel || '满分',
+        levels: standard.levels.map(({ label, minScore }) => ({
+          label,
+          minScore: Number(minScore) || 0,
+        })),
+      },
+      sort,
+    }
+  }),
+  requireSignature: form.requireSignature,
+  statConfig: { ...form.visible },
+})
+
+const recordsOf = ({ rows, subjects }: SheetForm, common: { remark?: string }): EditedRecord[] =>
+  rows.map(({ studentId, name, studentNo, scores }) => ({
+    studentId,
+    studentName: name,
+    studentNo,
+    items: subjects.map((subject) => ({
+      subject: subject.name,
+      ...itemOf(scores[subject.name]),
+      ...common,
+    })),
+  }))
+
+export const draftOf = (form: SheetForm): SheetDraft => ({
+  ...settingsOf(form),
+  sheetId: form.sheetId,
+  classId: form.classId || 0,
+  step: form.step,
+  records: recordsOf(form, { remark: '' }),
+})
+
+/** Of a published sheet. Without a remark, the ones that it has stay. */
+export const editOf = (form: SheetForm) => ({ ...settingsOf(form), records: recordsOf(form, {}) })
+
+/** Takes a stored sheet into the form. What the service leaves out stays as it was. */
+export function fillForm(form: SheetForm, { header, className, subjects, records }: ScoreSheet) {
+  form.sheetId = textOf(header.id)
+  form.classId = textOf(header.classId) ?? form.classId
+  form.className = className || form.className
+  form.name = header.name || form.name
+  form.examDay = examDayOf(header.examTime ?? header.scoreTime)
+  form.requireSignature = header.requireSignature === true
+  if (subjects.length) {
+    form.subjects = subjects
+      .toSorted((a, b) => (a.sort ?? 0) - (b.sort ?? 0))
+      .filter(({ subject }) => subject)
+      .map((subject) => readSubject(subject, form.subjects))
+  }
+  for (const subject of form.subjects) {
+    subject.showsLevel =
+      header.levelScope === 'ALL' ||
+      (header.levelScope === 'PART' && (header.levelSubjects ?? []).includes(subject.name))
+  }
+  for (const key of Object.keys(form.visible) as Array<keyof StatConfig>) {
+    form.visible[key] = header.statConfig?.[key] ?? form.visible[key]
+  }
+  form.rows = records.map((record) => readRow(record, form.subjects))
+  form.step = [1, 2, 3, 4].includes(Number(header.step)) ? Number(header.step) : 1
+}
+
+const textOf = (id?: string | number | null) =>
+  id === undefined || id === null ? null : String(id)
+
+function readSubject({ subject, fullScore, scoreLevel }: SheetSubject, before: SubjectForm[]) {
+  const name = subject!
+  return {
+    ...newSubject(name),
+    isCustom: before.find((other) => other.name === name)?.isCustom ?? false,
+    standard: {
+      fullScore: Number(scoreLevel?.fullScore ?? fullScore) || 100,
+      fullLabel: scoreLevel?.fullLabel || '满分',
+      levels: scoreLevel?.levels?.length
+        ? scoreLevel.levels.map(({ label, minScore }) => ({
+            label,
+            minScore: Number(minScore) || 0,
+          }))
+        : defaultLevels(),
+    },
+  }
+}
+
+function readRow(record: SheetRecord, subjects: SubjectForm[]): ScoreRow {
+  const scores = blankCells(subjects)
+  for (const item of record.items ?? []) {
+    if (item.subject && item.subject in scores) scores[item.subject] = storedCell(item)
+  }
+  const name = record.studentName ?? record.name ?? ''
+  const studentId = textOf(record.studentId)
+  return {
+    studentId,
+    sourceStudentId: studentId,
+    name,
+    originalName: name,
+    studentNo: record.studentNo ?? '',
+    isRead: false,
+    scores,
+  }
+}
