@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest'
-import { closeSockets } from '@service/areas/agents/answers/stream'
+import { closeSockets, lostEnds } from '@service/areas/agents/answers/stream'
 import { sampleTeacher } from '@service/school/samples'
 import { openApp } from '@e2e/support/harness'
 
@@ -65,24 +65,40 @@ it('answers a form with a document, whole even when the line is lost, and goes o
   await page.frameLocator('[role=dialog] iframe').getByText('先定一个小目标').waitFor()
 })
 
-it('sends a message again that was refused, and reports a bad answer', async () => {
+it('sends a refused message again, and misses neither a late reply nor a lost end', async () => {
   const { page, server, tap, type, see } = await openApp({
     teacher: sampleTeacher,
     path: '/pages/agent/form?id=notice',
   })
+  const again = page.getByRole('button', { name: '重新', exact: true })
+  const field = page.getByLabel('有什么问题尽管问我')
   await type('主题', '秋游')
   await tap('一键生成')
-  await see('重新')
+  await again.waitFor()
 
   server.faults.add({ path: '/generate/', kind: 'refuse', times: 1 })
-  await type('有什么问题尽管问我', '写短一点')
+  await field.fill('写短一点')
   await tap('发送')
   await see('未发送')
+  let reply = () => {}
+  const until = new Promise<void>((done) => (reply = done))
+  server.faults.add({ path: '/generate/', kind: 'late', delay: 0, until })
   await tap('重新发送')
   await see('“写短一点”')
-  await tap('不好')
+  await expect.poll(() => field.isEnabled()).toBe(true)
+  expect(await again.count()).toBe(0)
+  reply()
+  await again.waitFor()
+
+  lostEnds(server.state).isOn = true
+  await page.clock.install()
+  await again.click()
+  await see('最后用一句话收尾。')
+  expect(await field.isEnabled()).toBe(false)
+  await page.clock.runFor(31_000)
+  await see('（第2稿）')
+  await page.getByRole('button', { name: '不好' }).last().click()
   await type('请输入举报原因', '答非所问')
   await tap('确定')
   await see('已反馈成功')
-  expect(await page.getByText('未发送').count()).toBe(0)
 })

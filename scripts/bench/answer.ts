@@ -1,4 +1,5 @@
-import { addAnswer } from '@service/areas/agents/answers'
+import { setTimeout as delay } from 'node:timers/promises'
+import { addAnswer, isAnswering } from '@service/areas/agents/answers'
 import { chats } from '@service/areas/agents/chats'
 import { sampleChats } from '@service/areas/agents/samples'
 import type { LocalServer } from '@service/server'
@@ -21,7 +22,9 @@ export const answer: Section = {
     await again.click()
     await page.getByText('（第2稿）').waitFor()
     const longestPause = await watchPauses(page)
-    await again.waitFor({ timeout: 120_000 })
+    // Looking for a text in the page again and again would itself take the phone's time.
+    while (isAnswering(server, id)) await delay(500)
+    await again.waitFor()
     return { 'longest pause, ms': await longestPause() }
   },
   targets: [

@@ -35,8 +35,10 @@ export function rewriteAnswer(context: Context, chat: Chat, answer: StoredMessag
   write(context, chat, { ...answer, version: (answer.version ?? 1) + 1 })
 }
 
-function checkIdle({ state }: Context, { id }: Chat) {
-  if (busyChats(state).has(id)) throw new Refusal(1003, '操作太过频繁')
+export const isAnswering = ({ state }: Context, chatId: string) => busyChats(state).has(chatId)
+
+function checkIdle(context: Context, { id }: Chat) {
+  if (isAnswering(context, id)) throw new Refusal(1003, '操作太过频繁')
 }
 
 function write(context: Context, chat: Chat, answer: StoredMessage) {

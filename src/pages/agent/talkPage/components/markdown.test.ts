@@ -49,21 +49,22 @@ it.each([
   ['`a` ~~b~~', '<p><code>a</code> <s>b</s></p>'],
   [
     '| a |\n|:-:|\n| b<br>c |',
-    '<div class="table" tabindex="0"><table><thead><tr><th style="text-align: center;">a</th></tr>' +
-      '</thead><tbody><tr><td style="text-align: center;">b<br>c</td></tr></tbody></table></div>',
+    '<table><thead><tr><th style="text-align: center;">a</th></tr>' +
+      '</thead><tbody><tr><td style="text-align: center;">b<br>c</td></tr></tbody></table>',
   ],
   ['<img src=x onerror=alert(1)>', '<p>&lt;img src=x onerror=alert(1)&gt;</p>'],
   ['[a](javascript:alert(1))', '<p>[a](javascript:alert(1))</p>'],
   ['[a](https://a.cn/b)', '<p><a href="https://a.cn/b">a</a></p>'],
 ])('shows %j', (text, html) => {
-  expect(mount(MarkdownText, { props: { text } }).element.innerHTML).toBe(html)
+  const view = mount(MarkdownText, { props: { text } })
+  expect(view.get('.group').element.innerHTML).toBe(html)
 })
 
 it('leaves the elements of finished blocks alone while the text grows', async () => {
   const view = mount(MarkdownText, { props: { text: '# 观潮\n\n第一段\n\n第二' } })
-  const [title] = view.element.children
+  const title = view.get('h1').element
   await view.setProps({ text: '# 观潮\n\n第一段\n\n第二段\n\n- 导入' })
   await nextTick()
-  expect(view.element.children[0]).toBe(title)
+  expect(view.get('h1').element).toBe(title)
   expect(view.text()).toBe('观潮第一段第二段导入')
 })

@@ -35,9 +35,7 @@ function toNodes(tokens: Token[]): VNodeArrayChildren {
 }
 
 function toElement({ tag, attrs }: Token, children: VNodeArrayChildren) {
-  const element = h(tag, Object.fromEntries(attrs ?? []), children)
-  // A wide table scrolls by itself, with the keyboard too.
-  return tag === 'table' ? h('div', { class: 'table', tabindex: 0 }, [element]) : element
+  return h(tag, Object.fromEntries(attrs ?? []), children)
 }
 
 function toLeaves(token: Token): VNodeArrayChildren {

@@ -105,14 +105,15 @@ it('shows the stored answer when the line was lost meanwhile', async () => {
 })
 
 it.each([
-  { what: 'is stored meanwhile', content: '全文', result: '全文✓' },
-  { what: 'is not stored', content: undefined, result: '开头✓!' },
-])('ends an answer after 30 silent seconds that $what', async ({ content, result }) => {
+  { what: 'whose end got lost', isLineLost: false, content: '全文', result: '全文✓' },
+  { what: 'that is stored meanwhile', isLineLost: true, content: '全文', result: '全文✓' },
+  { what: 'that is not stored', isLineLost: true, content: undefined, result: '开头✓!' },
+])('ends an answer $what after 30 silent seconds', async ({ isLineLost, content, result }) => {
   const chat = openChat()
   void chat.send('问')
   await settle()
   type('开头')
-  loseLine()
+  if (isLineLost) loseLine()
   if (content) stored = [old, { id: 'new', role: 1, content }]
   await vi.advanceTimersByTimeAsync(29_000)
   expect(chat.busy.value).toBe(true)
