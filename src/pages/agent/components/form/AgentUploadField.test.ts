@@ -9,6 +9,7 @@ const megabytes10 = 10 * 1024 * 1024
 
 /** Takes every file. */
 class Storage {
+  upload = {}
   status = 200
   response = ''
   onload = () => {}
