@@ -10,23 +10,12 @@ const address = new URL(contentUrl('xcx/class/template/学生名单模板(2).xls
 
 /** Opens the spreadsheet to fill in. Where that fails, its address can be opened elsewhere. */
 export async function openRosterTemplate() {
-  const path = await withLoading('下载中...', downloadTemplate).catch(() => undefined)
-  if (path) return openDocument(path).then(() => toast('文件已打开'), copyAddress)
-  toast('下载失败')
-  return copyAddress()
-}
-
-async function downloadTemplate() {
-  const reply = await download({ url: address })
-  if (!(await isFile(reply))) throw new Error('The reply is not a file')
-  return writeFile('tmp', '学生名单模板.xlsx', reply.body)
-}
-
-async function copyAddress() {
+  const opening = openTemplate()
   try {
-    await copyText(address)
-  } catch (error) {
-    return console.warn(error)
+    // Begun during the tap: later, Safari refuses to copy.
+    await copyText(opening.then(nothingToCopy, () => address))
+  } catch {
+    return
   }
   await askModal({
     title: '提示',
@@ -34,4 +23,23 @@ async function copyAddress() {
     confirmText: '知道啦',
     showCancel: false,
   })
+}
+
+async function openTemplate() {
+  const path = await withLoading('下载中...', downloadTemplate).catch((error) => {
+    toast('下载失败')
+    throw error
+  })
+  await openDocument(path)
+  toast('文件已打开')
+}
+
+function nothingToCopy(): never {
+  throw new Error('The template is open')
+}
+
+async function downloadTemplate() {
+  const reply = await download({ url: address })
+  if (!(await isFile(reply))) throw new Error('The reply is not a file')
+  return writeFile('tmp', '学生名单模板.xlsx', reply.body)
 }
