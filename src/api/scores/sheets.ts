@@ -29,6 +29,7 @@ export interface SheetHeader {
   className?: string | null
   /** The day of the exam. */
   examTime?: ServiceTime
+  /** In the place of `examTime`. */
   scoreTime?: ServiceTime
   /** Parents confirm with a handwritten signature. */
   requireSignature?: boolean | null
@@ -170,6 +171,7 @@ export function readSheet(wrapped: MayBeWrapped<SheetReply>): ScoreSheet {
     header: {
       ...header,
       id: header.id ?? reply.sheetId ?? reply.id,
+      examTime: header.examTime ?? header.scoreTime,
       levelScope: header.levelScope ?? reply.levelScope,
       levelSubjects: header.levelSubjects ?? reply.levelSubjects,
       statConfig: header.statConfig ?? reply.statConfig,

@@ -3,7 +3,7 @@ import { readSheet } from '@/api/scores/sheets'
 import { timeOfExamDay } from './examDay'
 import { addLevel, defaultStandard } from './levels'
 import { addSubject, newSheetForm, refusedName, removeSubject, renameSubject } from './sheetForm'
-import { draftOf, editOf, fillForm, settingsOf } from './storedSheet'
+import { draftOf, editOf, fillForm, settingsOf, takeSaved } from './storedSheet'
 
 /** A sheet of three subjects with one pupil, who missed the second. */
 function sampleForm() {
@@ -64,6 +64,13 @@ it('sends a sheet, and reads it back with the same scores and settings', () => {
   expect([step, loaded.step, loaded.sheetId, loaded.className]).toEqual([1, 4, '3', '四年级2班'])
   expect(loaded.rows[0].scores).toEqual({ 语文: 0, 数学: null, 英语: 5 })
   expect(settingsOf(loaded)).toEqual(settingsOf(form))
+})
+
+it('belongs to the sheet that it was first saved as', () => {
+  const form = sampleForm()
+  takeSaved(form, { sheetId: 3, recordId: 4 })
+  takeSaved(form, { sheetId: 5, recordId: 6 })
+  expect(form).toMatchObject({ sheetId: '3', firstRecordId: '6' })
 })
 
 it('keeps what a stored sheet leaves out', () => {

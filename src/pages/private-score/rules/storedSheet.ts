@@ -1,6 +1,7 @@
 import type {
   EditedRecord,
   LevelScope,
+  SavedDraft,
   ScoreSheet,
   SheetDraft,
   SheetRecord,
@@ -78,13 +79,19 @@ export const draftOf = (form: SheetForm): SheetDraft => ({
 /** Of a published sheet. Without a remark, the ones that it has stay. */
 export const editOf = (form: SheetForm) => ({ ...settingsOf(form), records: recordsOf(form, {}) })
 
+/** The first save of a draft names the sheet. */
+export function takeSaved(form: SheetForm, { sheetId, recordId }: SavedDraft) {
+  form.sheetId ??= textOf(sheetId)
+  form.firstRecordId = textOf(recordId)
+}
+
 /** Takes a stored sheet into the form. What the service leaves out stays as it was. */
 export function fillForm(form: SheetForm, { header, className, subjects, records }: ScoreSheet) {
   form.sheetId = textOf(header.id)
   form.classId = textOf(header.classId) ?? form.classId
   form.className = className || form.className
   form.name = header.name || form.name
-  form.examDay = examDayOf(header.examTime ?? header.scoreTime)
+  form.examDay = examDayOf(header.examTime)
   form.requireSignature = header.requireSignature === true
   if (subjects.length) {
     form.subjects = subjects
@@ -128,7 +135,8 @@ function readSubject({ subject, fullScore, scoreLevel }: SheetSubject, before: S
 function readRow(record: SheetRecord, subjects: SubjectForm[]): ScoreRow {
   const scores = blankCells(subjects)
   for (const item of record.items ?? []) {
-    if (item.subject && item.subject in scores) scores[item.subject] = storedCell(item)
+    const subject = item.subject ?? ''
+    if (Object.hasOwn(scores, subject)) scores[subject] = storedCell(item)
   }
   const name = record.studentName ?? record.name ?? ''
   const studentId = textOf(record.studentId)
