@@ -19,10 +19,11 @@ export const roster: Section = {
     const entry = card.getByRole('button', { name: '学生花名册' })
     await entry.waitFor()
     await waitForFiles(page)
+    const { x, y } = (await entry.boundingBox())!
 
     const longestOpening = await watchPauses(page)
-    await entry.click()
     // Looking for something on the page would be work for the phone too.
+    await page.touchscreen.tap(x + 10, y + 10)
     await page.waitForTimeout(3000)
     const opening = await longestOpening()
     const longestScrolling = await watchPauses(page)

@@ -8,8 +8,9 @@ const gesture = { x: 195, y: 600, yDistance: -speed, speed, gestureSourceType: '
 /** Scrolls the page on top to its very end; gives the share of frames in % that never showed. */
 export async function scrollThrough({ page, cdp }: Phone) {
   const stopCounting = await countFrames(cdp)
-  const main = page.locator('section.page:not(.covered) > main')
-  const place = () => main.evaluate(({ scrollTop }) => scrollTop)
+  // A locator's own scripts would keep a slow phone busy for a tenth of a second.
+  const place = () =>
+    page.evaluate(() => document.querySelector('section.page:not(.covered) > main')!.scrollTop)
   // A list loads its next page when it comes near its end.
   for (let from = -1, to = 0; to > from; to = await place()) {
     from = to
