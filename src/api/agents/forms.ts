@@ -40,11 +40,15 @@ declare module '@/api/calls' {
     'POST /user/agent/teaching/create/form/:id': {
       body: { agentId: string; form: AgentFormAnswer[] }
       /** The id of the new chat. */
-      reply: string
+      reply: string | null
     }
   }
 }
 
 /** Begins a chat with the tool, and returns its id. */
-export const createChat = (agentId: string, form: AgentFormAnswer[]) =>
-  apiClient.post('/user/agent/teaching/create/form/:id', { id: agentId }, { agentId, form })
+export async function createChat(agentId: string, form: AgentFormAnswer[]): Promise<string> {
+  const body = { agentId, form }
+  const id = await apiClient.post('/user/agent/teaching/create/form/:id', { id: agentId }, body)
+  if (!id) throw new Error('The chat has no id')
+  return id
+}

@@ -1,6 +1,13 @@
 import { expect, it } from 'vitest'
 import type { ChatRecord } from '@/api/agents/messages'
-import { applyPiece, findStored, newAnswer, thinkingLabel, toShown } from './chatMessages'
+import {
+  applyPiece,
+  findStored,
+  newAnswer,
+  readableText,
+  thinkingLabel,
+  toShown,
+} from './chatMessages'
 
 it('adds each piece to the thinking or to the answer, and tells how long it thought', () => {
   const answer = newAnswer()
@@ -20,6 +27,17 @@ it('adds each piece to the thinking or to the answer, and tells how long it thou
   expect(answer).toMatchObject({ reason: '先看要求', isReason: true, content: '# 观潮' })
 })
 
+it.each([
+  { content: '课时\n\n| 环节 | 时', text: '课时\n\n' },
+  { content: '课时\n\n| 环节 |\n| --', text: '课时\n\n' },
+  { content: '| 环节 |\n| -- |\n| 导入<b', text: '| 环节 |\n| -- |\n| 导入' },
+  { content: '3 <', loading: false, text: '3 <' },
+  { content: '尾 |\n| 练习 | 5', startsLate: true, text: '' },
+  { content: '尾 |\n\n小结', startsLate: true, text: '……\n\n小结' },
+])('of $content one can read $text', ({ text, ...message }) => {
+  expect(readableText({ ...newAnswer(), loading: true, ...message })).toBe(text)
+})
+
 const record: ChatRecord = {
   chatMsgList: [
     { id: '1', role: 1, content: '旧' },
@@ -34,6 +52,7 @@ it.each([
   { answer: { id: '1' }, replaced: '旧', found: undefined },
   { answer: { id: '4' }, found: undefined },
   { answer: { id: '5' }, found: undefined },
+  { answer: { id: 2 as never }, found: '新' },
   { answer: {}, known: ['1', '4'], found: '新' },
   { answer: {}, known: ['1', '2', '4'], found: undefined },
 ])('of $answer the record has: $found', ({ answer, known = [], replaced, found }) => {

@@ -11,6 +11,8 @@ export interface ShownMessage extends ChatMessage {
   isThinking?: boolean
   /** An answer that is complete: it can be copied, exported and written anew. */
   isOperate?: boolean
+  /** The page has missed the beginning, which comes from the record once the answer is complete. */
+  startsLate?: boolean
   /** The line was lost, and the service doesn't have the whole answer. */
   isBrokenOff?: boolean
   /** A message of the teacher that the service hasn't received. */
@@ -46,6 +48,25 @@ export function applyPiece(answer: ShownMessage, { botType, result }: ChatChunk)
   if (botType === 'Bot') answer.content = `${answer.content ?? ''}${result ?? ''}`
 }
 
+/** What can be read of a text that is still being written, or whose beginning is missing. */
+export function readableText({ content, startsLate, loading }: ShownMessage): string {
+  let text = content ?? ''
+  if (startsLate) {
+    const nextParagraph = text.indexOf('\n\n')
+    text = nextParagraph < 0 ? '' : `……${text.slice(nextParagraph)}`
+  }
+  return loading ? text.replace(unfinishedEnd, '$1') : text
+}
+
+/** The head of a table without the whole line of dashes below it, or a part of `<br>`. */
+const unfinishedEnd = /(^|\n\n)\|[^\n]*(?:\n[-|: ]*)?$|<(?:b(?:r ?\/?)?)?$/
+
+/** The teacher's last message, if the record has no answer to it yet. */
+export const isUnanswered = ({ isFirstMsg, chatMsgList }: ChatRecord) => {
+  const last = chatMsgList?.at(-1)
+  return !isFirstMsg && last?.role === MessageRole.teacher && !last.contentType
+}
+
 export function thinkingLabel({ isThinking, reasonDuration }: ShownMessage): string {
   if (isThinking) return '思考中...'
   return reasonDuration ? `已深度思考 用时(${reasonDuration})秒` : '已深度思考'
@@ -61,11 +82,14 @@ export function findStored(
   shown: ShownMessage[],
   replaced?: string | null,
 ): Partial<ShownMessage> | undefined {
-  const known = shown.map(({ id }) => id)
+  // The service may write an id as a number.
+  const known = shown.map(({ id }) => String(id))
   const stored = record?.chatMsgList?.findLast(({ id, role }) =>
-    answer.id ? String(id) === answer.id : role === MessageRole.tool && !known.includes(id),
+    answer.id
+      ? String(id) === String(answer.id)
+      : role === MessageRole.tool && !known.includes(String(id)),
   )
   if (!stored?.content || stored.content === replaced) return undefined
   const { id, content, reason, isReason, reasonDuration } = stored
-  return { id, content, reason, isReason, reasonDuration }
+  return { id, content, reason, isReason, reasonDuration, startsLate: false }
 }

@@ -90,6 +90,27 @@ it('begins by itself, and answers what the teacher asks', async () => {
   expect(calls[1].body).toEqual({ userContent: ' ', isReason: false, isFirst: false })
 })
 
+it.each([
+  { what: 'the first answer', isFirstMsg: true, asked: ['generate'] },
+  { what: 'a later answer', isFirstMsg: false, asked: [] },
+])('receives $what that was being written when she came back', async ({ isFirstMsg, asked }) => {
+  answers.generate = () => ({ code: 1003 })
+  const before = isFirstMsg ? [] : [old, { id: 'q', role: 0, content: '问' }]
+  const chat = scope.run(() => useChat('7', false, onTooFrequent))!
+  chat.show({ isFirstMsg, chatMsgList: before })
+  await settle()
+  type('尾\n\n结')
+  await settle()
+  expect([chat.messages.value.at(-1)!.startsLate, chat.busy.value]).toEqual([true, true])
+  stored = [...before, { id: 'new', role: 1, content: '头尾\n\n结' }]
+  end()
+  await settle()
+  expect(shown(chat).at(-1)).toBe('头尾\n\n结✓')
+  expect(chat.messages.value.at(-1)).toMatchObject({ id: 'new', startsLate: false })
+  expect(onTooFrequent).not.toHaveBeenCalled()
+  expect(calls.map(({ path }) => path.split('/')[4])).toEqual([...asked, 'chatMsgList'])
+})
+
 it('shows the stored answer when the line was lost meanwhile', async () => {
   const chat = openChat()
   void chat.send('问')

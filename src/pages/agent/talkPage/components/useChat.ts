@@ -13,6 +13,7 @@ import { createAnswerSocket, type ChatChunk } from './answerSocket'
 import {
   applyPiece,
   findStored,
+  isUnanswered,
   messagesOf,
   newAnswer,
   toShown,
@@ -28,6 +29,8 @@ interface Turn {
   replaced?: string | null
   /** For an answer that the service doesn't write: shows the messages as they were. */
   undo: () => void
+  /** The answer to the tool's form: it may have been begun before the page was opened. */
+  isFirst?: boolean
   /** The service may have taken the request or not. */
   isReplyLost?: boolean
   pieces: number
@@ -52,13 +55,22 @@ export function useChat(chatId: string, isReason: boolean, onTooFrequent: () => 
   function show(record: ChatRecord) {
     messages.value = messagesOf(record)
     if (record.isFirstMsg) void begin()
+    else if (isUnanswered(record)) void join()
   }
 
   /** Asks for the answer to the tool's form. */
   function begin() {
+    if (busy.value) return
     isFirstMissing.value = false
     request.isFirst = true
-    return askForNew(() => (isFirstMissing.value = true))
+    return askForNew({ isFirst: true }, () => (isFirstMissing.value = true))
+  }
+
+  /** Receives the rest of an answer that was being written when the teacher left the chat. */
+  function join() {
+    const answer = add({ ...newAnswer(), startsLate: true })
+    const undo = () => remove(answer)
+    return ask({ answer, undo, isReplyLost: true, pieces: 0 }, async () => {})
   }
 
   function send(text: string) {
@@ -72,16 +84,16 @@ export function useChat(chatId: string, isReason: boolean, onTooFrequent: () => 
     remove(message)
     const sent = add({ ...message, isUnsent: false })
     Object.assign(request, { userContent: sent.content, isFirst: false })
-    return askForNew(() => (sent.isUnsent = true))
+    return askForNew({}, () => (sent.isUnsent = true))
   }
 
-  function askForNew(undo: () => void) {
+  function askForNew({ isFirst }: Pick<Turn, 'isFirst'>, undo: () => void) {
     const answer = add(newAnswer())
     const undoAll = () => {
       remove(answer)
       undo()
     }
-    return ask({ answer, undo: undoAll, pieces: 0 }, async () => {
+    return ask({ answer, isFirst, undo: undoAll, pieces: 0 }, async () => {
       answer.id = await generateAnswer(chatId, request)
     })
   }
@@ -108,18 +120,21 @@ export function useChat(chatId: string, isReason: boolean, onTooFrequent: () => 
       isConnected = true
       await post()
     } catch (error) {
-      if (isConnected && failureCode(error) === undefined) return onReplyLost(asked)
+      const code = failureCode(error)
+      if (asked.isFirst && code === tooFrequent) asked.answer.startsLate = true
+      if (isConnected && (code === undefined || asked.answer.startsLate)) return onReplyLost(asked)
       if (turn !== asked) return
       takeBack(asked)
-      if (failureCode(error) === tooFrequent) onTooFrequent()
-      else toast(failureMessage(error, '发送失败，请检查网络后重试'))
+      if (code === tooFrequent) onTooFrequent()
+      else toast(failureMessage(error, '连接失败，请检查网络后重试'))
     }
   }
 
   /** The answer may come all the same. */
   function onReplyLost(asked: Turn) {
     asked.isReplyLost = true
-    if (turn !== asked) void restore(asked.answer)
+    if (turn !== asked)
+      void restore(asked.answer).then((isWhole) => (asked.answer.isBrokenOff = !isWhole))
   }
 
   // Several pieces arrive within one frame.
@@ -176,6 +191,7 @@ export function useChat(chatId: string, isReason: boolean, onTooFrequent: () => 
     if (turn !== ended) return
     const { answer } = ended
     Object.assign(answer, { isOperate: true, isThinking: false, isBrokenOff: !isWhole })
+    isFirstMissing.value = false
     close(ended)
   }
 
