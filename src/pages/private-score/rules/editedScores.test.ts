@@ -18,7 +18,8 @@ it('sends everything but what was changed as it came', () => {
     items: [
       { subject: '语文', score: 85.25, isAbsent: false, remark: '有进步', avgScore: 80 },
       { subject: '数学', score: 60, isAbsent: true, remark: null },
-      { subject: '英语', score: null },
+      { subject: '英语', score: 0, isAbsent: false },
+      { subject: '科学', score: null },
     ],
   }
   const edits = editsOf(record)
@@ -31,6 +32,7 @@ it('sends everything but what was changed as it came', () => {
       { subject: '语文', score: 85.25, isAbsent: false, remark: '有进步' },
       { subject: '数学', score: 60, isAbsent: true, remark: '' },
       { subject: '英语', score: 8.5, isAbsent: false, remark: '' },
+      { subject: '科学', score: 0, isAbsent: true, remark: '' },
     ],
   })
   edits[2].text = ''

@@ -1,4 +1,5 @@
 import type { EditedScores, ScoreRecordDetail } from '@/api/scores/records'
+import { numberedId } from './numberedId'
 import { scoreOf } from './scoreCells'
 
 /** A pupil's score while the teacher corrects it. */
@@ -11,12 +12,17 @@ export interface ScoreEdit {
 }
 
 export const editsOf = ({ items }: ScoreRecordDetail): ScoreEdit[] =>
-  (items ?? []).map(({ subject, score, isAbsent, remark }) => ({
-    subject: subject ?? '',
-    text: String(scoreOf(score) ?? 0),
-    isAbsent: isAbsent === true,
-    remark: remark ?? '',
-  }))
+  (items ?? []).map(({ subject, score: stored, isAbsent, remark }) => {
+    const score = scoreOf(stored)
+    // A score that is neither there nor said to be missing must not be saved as a real 0.
+    const isMissing = isAbsent ?? score === undefined
+    return {
+      subject: subject ?? '',
+      text: isMissing && !score ? '' : String(score ?? 0),
+      isAbsent: isMissing,
+      remark: remark ?? '',
+    }
+  })
 
 export const editedScores = (
   { recordVO }: ScoreRecordDetail,
@@ -27,10 +33,3 @@ export const editedScores = (
   studentNo: recordVO?.studentNo ?? '',
   items: edits.map(({ text, ...edit }) => ({ ...edit, score: scoreOf(text) ?? 0 })),
 })
-
-/** This call wants a number; an id that is too long for one is sent as text, or it would change. */
-function numberedId(id?: string | number | null) {
-  const number = Number(id)
-  if (Number.isNaN(number)) return 0
-  return Number.isSafeInteger(number) ? number : String(id)
-}

@@ -32,7 +32,7 @@ it('sends a sheet, and reads it back with the same scores and settings', () => {
   const draft = draftOf(form)
   expect(draft).toMatchObject({
     sheetId: null,
-    classId: '9',
+    classId: 9,
     name: '考试成绩',
     examTime: new Date(2026, 5, 1).getTime(),
     levelScope: 'PART',

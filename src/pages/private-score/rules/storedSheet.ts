@@ -11,6 +11,7 @@ import type {
 } from '@/api/scores/sheets'
 import { examDayOf, timeOfExamDay } from './examDay'
 import { defaultLevels } from './levels'
+import { numberedId } from './numberedId'
 import { itemOf, storedCell } from './scoreCells'
 import {
   blankCells,
@@ -71,7 +72,7 @@ const recordsOf = ({ rows, subjects }: SheetForm, common: { remark?: string }): 
 export const draftOf = (form: SheetForm): SheetDraft => ({
   ...settingsOf(form),
   sheetId: form.sheetId,
-  classId: form.classId || 0,
+  classId: numberedId(form.classId),
   step: form.step,
   records: recordsOf(form, { remark: '' }),
 })
