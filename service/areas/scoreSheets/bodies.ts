@@ -80,22 +80,34 @@ export const readScores = (items: unknown): SentScore[] =>
     }
   })
 
+/** To be read before anything is changed: it may refuse a score. */
+export const readTable = (records: unknown) =>
+  listOf(records).map((record) => {
+    const { studentId, studentName, studentNo, items } = fieldsOf<EditedRecord>(record)
+    return {
+      studentId: text(studentId),
+      studentName: text(studentName),
+      studentNo: text(studentNo),
+      items: readScores(items),
+    }
+  })
+
 /**
  * Replaces the table of a sheet. The request names no records, so pupils are found again by their
  * id, and else by name and number: what parents have read and signed stays with them.
  */
-export function replaceRecords(context: Context, sheet: SheetHomework, records: unknown) {
-  const { state } = context
+export function replaceRecords(
+  { state }: Context,
+  sheet: SheetHomework,
+  records: ReturnType<typeof readTable>,
+) {
   const stored = recordsOf(state, sheet.id)
-  const sent = listOf(records).map((record) => {
-    const fields = fieldsOf<EditedRecord>(record)
-    const pupil = pupils(state).get(text(fields.studentId))
+  const sent = records.map(({ studentId, ...record }) => {
+    const pupil = pupils(state).get(studentId)
     return {
+      ...record,
       sheetId: sheet.id,
       ...(pupil?.classId === sheet.classId && { pupilId: pupil.id }),
-      studentName: text(fields.studentName),
-      studentNo: text(fields.studentNo),
-      items: readScores(fields.items),
     }
   })
 

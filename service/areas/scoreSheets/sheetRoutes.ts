@@ -3,9 +3,8 @@ import { text } from '@service/core/http/fields'
 import { Refusal } from '@service/core/http/refusal'
 import { latestFirst, pageOf } from '@service/core/paging'
 import { findClass } from '@service/school/classes'
-import { checkOwnsHomework } from '@service/school/homework/homework'
 import { route, type TeacherCall } from '@service/school/route'
-import { readSettings, replaceRecords } from './bodies'
+import { readSettings, readTable, replaceRecords } from './bodies'
 import { exportScores } from './exportScores'
 import {
   classNameOf,
@@ -69,6 +68,7 @@ export const sheetRoutes = [
   route('POST', `${path}/draft/save`, (call) => {
     const { body } = call
     const { name, details } = readSettings(call, body)
+    const records = readTable(body.records)
     const draft = { ...details, isDraft: true, step: Number(body.step) || 1 }
     const sheet = body.sheetId
       ? findSheet(call, text(body.sheetId))
@@ -81,14 +81,13 @@ export const sheetRoutes = [
     if (!sheet.details.isDraft) throw new Refusal(400, '成绩单已发布，不能再保存为草稿')
     Object.assign(sheet, { name, details: draft })
     if (body.classId) sheet.classId = findClass(call, text(body.classId)).id
-    replaceRecords(call, sheet, body.records)
+    replaceRecords(call, sheet, records)
     return { sheetId: sheet.id, recordId: recordsOf(call.state, sheet.id).at(0)?.id ?? null }
   }),
 
   /** A second time, it changes the settings only. */
   route('POST', `${path}/:id/publish`, (call) => {
     const sheet = findSheet(call, call.params.id)
-    checkOwnsHomework(call, sheet)
     if (!recordsOf(call.state, sheet.id).length) throw new Refusal(400, '成绩单没有学生')
     if (sheet.details.isDraft) sheet.createTime = localTime(call.clock.now())
     applySettings(call, sheet)
@@ -97,10 +96,10 @@ export const sheetRoutes = [
 
   route('POST', `${path}/:id/edit`, (call) => {
     const sheet = findSheet(call, call.params.id)
-    checkOwnsHomework(call, sheet)
     if (sheet.details.isDraft) throw new Refusal(400, '成绩单还没有发布')
+    const records = readTable(call.body.records)
     applySettings(call, sheet)
-    replaceRecords(call, sheet, call.body.records)
+    replaceRecords(call, sheet, records)
     return true
   }),
 
