@@ -38,7 +38,7 @@ const file = Buffer.from([0x50, 0x4b, 0, 255])
 const envelope = Buffer.from('{"code":500,"msg":"系统繁忙"}')
 
 /** The file that the document viewer was opened with. */
-async function openedFile(getting: Promise<void>) {
+async function openedFile(getting: Promise<unknown>) {
   await vi.waitFor(() => expect(layers).toHaveLength(1))
   const { props, close } = layers[0]
   const { path, title } = props as { path: string; title: string }

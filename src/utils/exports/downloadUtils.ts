@@ -11,23 +11,30 @@ import { realtimeLog } from '@/utils/app/realtimeLog'
  * toast reports any step that fails.
  */
 
-/** Downloads an export by its URL and opens it. `failed` is told when the download fails. */
+/**
+ * Downloads an export by its URL and opens it. `failed` is told when the download fails. Resolves to
+ * whether the file is open.
+ */
 export async function downloadAndOpen(
   url: string,
   fileName: string,
   notice = '',
   failed = '导出失败',
-): Promise<void> {
+): Promise<boolean> {
   showLoading(notice)
   try {
     const reply = await download({ url })
-    if (!(await isFile(reply))) return toast(failed)
+    if (!(await isFile(reply))) {
+      toast(failed)
+      return false
+    }
     const path = await writeFile('tmp', fileName, reply.body)
     // If a document of that name exists, it stays, and the temporary file is opened instead.
-    await open(await copyFile(path, 'documents', fileName).catch(() => path), fileName)
+    return await open(await copyFile(path, 'documents', fileName).catch(() => path), fileName)
   } catch (error) {
     const isFull = error instanceof FileError && error.reason === 'full'
     toast(isFull ? '存储空间不足，请清理空间后再导出' : failed)
+    return false
   } finally {
     hideLoading()
   }
@@ -84,7 +91,14 @@ export async function isFile({ status, body }: HttpReply<Blob>): Promise<boolean
   }
 }
 
-const open = (path: string, title: string) =>
-  openDocument(path, { title }).catch(() => toast('打开文件失败'))
+async function open(path: string, title: string): Promise<boolean> {
+  try {
+    await openDocument(path, { title })
+    return true
+  } catch {
+    toast('打开文件失败')
+    return false
+  }
+}
 
 const logError = (error: unknown) => void realtimeLog.error(JSON.stringify(error))
