@@ -1,5 +1,4 @@
 import { getScoreRecord } from '@/api/scores/records'
-import { toast } from '@/platform/dialogs'
 import { decodeQueryValue, usePage } from '@/platform/pages'
 
 /** The pupil's record that the page's address names. */
@@ -8,6 +7,5 @@ export function usePupilRecord() {
   const sheetId = decodeQueryValue(query.sheetId || query.examId)
   const recordId = decodeQueryValue(query.recordId)
   const isNamed = Boolean(sheetId && recordId)
-  if (!isNamed) toast('缺少成绩单参数')
   return { sheetId, recordId, isNamed, load: () => getScoreRecord(sheetId, recordId) }
 }
