@@ -61,7 +61,7 @@ export function readableText({ content, startsLate, loading }: ShownMessage): st
 /** The head of a table without the whole line of dashes below it, or a part of `<br>`. */
 const unfinishedEnd = /(^|\n\n)\|[^\n]*(?:\n[-|: ]*)?$|<(?:b(?:r ?\/?)?)?$/
 
-/** The teacher's last message, if the record has no answer to it yet. */
+/** The record ends with a question of the teacher: its answer may be on the way. */
 export const isUnanswered = ({ isFirstMsg, chatMsgList }: ChatRecord) => {
   const last = chatMsgList?.at(-1)
   return !isFirstMsg && last?.role === MessageRole.teacher && !last.contentType

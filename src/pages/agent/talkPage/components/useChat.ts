@@ -29,7 +29,7 @@ interface Turn {
   replaced?: string | null
   /** For an answer that the service doesn't write: shows the messages as they were. */
   undo: () => void
-  /** The answer to the tool's form: it may have been begun before the page was opened. */
+  /** The answer to the tool's form. */
   isFirst?: boolean
   /** The service may have taken the request or not. */
   isReplyLost?: boolean
@@ -121,8 +121,10 @@ export function useChat(chatId: string, isReason: boolean, onTooFrequent: () => 
       await post()
     } catch (error) {
       const code = failureCode(error)
-      if (asked.isFirst && code === tooFrequent) asked.answer.startsLate = true
-      if (isConnected && (code === undefined || asked.answer.startsLate)) return onReplyLost(asked)
+      // The teacher left the chat while this answer was being written, and has come back.
+      const isUnderWay = asked.isFirst && code === tooFrequent
+      if (isUnderWay) asked.answer.startsLate = true
+      if (isConnected && (code === undefined || isUnderWay)) return onReplyLost(asked)
       if (turn !== asked) return
       takeBack(asked)
       if (code === tooFrequent) onTooFrequent()
@@ -131,10 +133,9 @@ export function useChat(chatId: string, isReason: boolean, onTooFrequent: () => 
   }
 
   /** The answer may come all the same. */
-  function onReplyLost(asked: Turn) {
+  async function onReplyLost(asked: Turn) {
     asked.isReplyLost = true
-    if (turn !== asked)
-      void restore(asked.answer).then((isWhole) => (asked.answer.isBrokenOff = !isWhole))
+    if (turn !== asked) asked.answer.isBrokenOff = !(await restore(asked.answer))
   }
 
   // Several pieces arrive within one frame.
