@@ -181,8 +181,14 @@ describe('the account', () => {
     expect((await userInfo(data.token)).code).toBe(2001)
     expect((await userInfo(other.token)).code).toBe(2001)
     expect(essays(server.state).all()).toEqual(Object.values(demoEssays(server)))
-    const sizes = [allBatches, classes, ownQuestions].map((table) => table(server.state).size)
-    expect(sizes).toEqual([0, 0, 0])
+    const sizes = [allBatches, ownQuestions].map((table) => table(server.state).size)
+    expect(sizes).toEqual([0, 0])
+    // A colleague's class, which she had joined, stays.
+    const owners = classes(server.state)
+      .all()
+      .map(({ creatorId }) => creatorId)
+    expect(owners).toHaveLength(1)
+    expect(owners).not.toContain(data.userInfo.id)
   })
 })
 
