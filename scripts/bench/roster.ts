@@ -3,7 +3,7 @@ import { sampleClasses } from '@service/school/samples'
 import type { LocalServer } from '@service/server'
 import { watchPauses } from './pauses'
 import { waitForFiles } from './phone'
-import { scrollThrough } from './scrolling'
+import { scrollToEnd } from './scrolling'
 import type { Section } from './section'
 
 const size = 200
@@ -27,14 +27,13 @@ export const roster: Section = {
     await page.waitForTimeout(3000)
     const opening = await longestOpening()
     const longestScrolling = await watchPauses(page)
-    const dropped = await scrollThrough(phone)
+    await scrollToEnd(phone)
     const scrolling = await longestScrolling()
     await page.getByText(lastPupil, { exact: true }).waitFor()
 
     return {
       'longest pause while it opens, ms': opening,
       'longest pause while scrolled, ms': scrolling,
-      'frames dropped on the way, %': dropped,
     }
   },
   targets: [

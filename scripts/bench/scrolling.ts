@@ -5,9 +5,8 @@ import type { Phone } from './phone'
 const speed = 4000
 const gesture = { x: 195, y: 600, yDistance: -speed, speed, gestureSourceType: 'mouse' } as const
 
-/** Scrolls the page on top to its very end; gives the share of frames in % that never showed. */
-export async function scrollThrough({ page, cdp }: Phone) {
-  const stopCounting = await countFrames(cdp)
+/** Scrolls the page on top to its very end. */
+export async function scrollToEnd({ page, cdp }: Phone) {
   // A locator's own scripts would keep a slow phone busy for a tenth of a second.
   const place = () =>
     page.evaluate(() => document.querySelector('section.page:not(.covered) > main')!.scrollTop)
@@ -16,6 +15,15 @@ export async function scrollThrough({ page, cdp }: Phone) {
     from = to
     await cdp.send('Input.synthesizeScrollGesture', gesture)
   }
+}
+
+/**
+ * Scrolls to the end and gives the share of frames in % that never showed. To start counting them
+ * keeps a slow phone busy for a moment.
+ */
+export async function scrollThrough(phone: Phone) {
+  const stopCounting = await countFrames(phone.cdp)
+  await scrollToEnd(phone)
   const { shown, dropped } = await stopCounting()
   return Math.round((dropped / (shown + dropped)) * 1000) / 10
 }
