@@ -20,7 +20,6 @@ it.each([
   ['android', 'denied', { granted: false, status: 'deniedForever' }, /系统设置/],
   ['ios', 'denied', { granted: true, status: 'system' }, undefined],
 ] as const)('on %s, where the microphone is %s', async (device, state, result, notice) => {
-  dialogs.modals = []
   sessionStorage.setItem('device', device)
   vi.spyOn(permissions, 'requestPermission').mockResolvedValue(state)
   const answers: object[] = []
