@@ -22,7 +22,7 @@ it('asks for consent first, then takes the right SMS code after a wrong one', as
 
   // The session is missing on the class tab, so that is where signing in must lead.
   await app.openTab('班级')
-  await tap('请登录后查看')
+  await tap('去登录')
   await tap('微信登录')
   await see('您当前未安装微信，请使用其他方式登录')
   await tap('手机验证码登录')
@@ -41,12 +41,12 @@ it('asks for consent first, then takes the right SMS code after a wrong one', as
   await type('短信验证码', right === '1111' ? '2222' : '1111')
   await type('短信验证码', right)
   refuseWrongCode()
-  await see('已登录')
+  await see('创建班级')
   expect(app.currentPath()).toBe('/pages/class/index')
   expect(sessions(server.state).size).toBe(1)
 
   await page.reload()
-  await see('已登录')
+  await see('创建班级')
 })
 
 const chinese = { stage: 'PRIMARY', subject: 'Chinese', role: 'TEACHER' }
@@ -130,7 +130,7 @@ it('links a WeChat account to a phone once and then signs in straight away', asy
   await tap('微信登录')
   await tap('同意并继续')
   await tap('允许')
-  await see('已登录')
+  await see('退出登录')
   expect(app.currentPath()).toBe('/pages/my/index')
 })
 

@@ -17,5 +17,5 @@ it('npm start prints where the app is, and a teacher who can sign in there', asy
   // The service announces an activity.
   await app.tap('关闭')
   await app.openTab('我的')
-  await app.see('已登录')
+  await app.see('退出登录')
 })
