@@ -11,7 +11,7 @@ it('regrades a word exercise and follows its progress; a deleted sheet is gone',
   const more = batch.getByRole('button', { name: '更多操作' })
   const sheetOf = (pupil: string) => batch.getByRole('article').filter({ hasText: pupil })
   await expect
-    .poll(async () => (await batch.count()) || page.mouse.wheel(0, 600), { interval: 20 })
+    .poll(async () => (await batch.count()) || page.mouse.wheel(0, 300), { interval: 60 })
     .toBe(1)
   await batch.getByRole('button', { name: '展开更多' }).click()
   await batch.getByText('1份失败').waitFor()
