@@ -179,6 +179,15 @@ it.each([
   expect([dialogs.toast?.text, onTooFrequent.mock.calls.length]).toEqual([told, leaves])
 })
 
+it('keeps a message that was refused as too frequent', async () => {
+  answers.generate = () => ({ code: 1003 })
+  const chat = openChat()
+  void chat.send('问')
+  await settle()
+  expect(shown(chat)).toEqual(['旧回答✓', '问!'])
+  expect(onTooFrequent).toHaveBeenCalledExactlyOnceWith(true)
+})
+
 it('finds the id of an answer whose request got no reply', async () => {
   answers.generate = () => {
     throw new Error('lost')

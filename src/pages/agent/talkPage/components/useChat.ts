@@ -37,7 +37,12 @@ interface Turn {
 }
 
 /** A conversation with an AI tool, one answer at a time. */
-export function useChat(chatId: string, isReason: boolean, onTooFrequent: () => void) {
+export function useChat(
+  chatId: string,
+  isReason: boolean,
+  /** Learns whether a message of the teacher's could not be sent. */
+  onTooFrequent: (hasUnsent: boolean) => void,
+) {
   const messages = ref<ShownMessage[]>([])
   /** An answer is being written, or asked for. */
   const busy = ref(false)
@@ -127,7 +132,7 @@ export function useChat(chatId: string, isReason: boolean, onTooFrequent: () => 
       if (isConnected && (code === undefined || isUnderWay)) return onReplyLost(asked)
       if (turn !== asked) return
       takeBack(asked)
-      if (code === tooFrequent) onTooFrequent()
+      if (code === tooFrequent) onTooFrequent(messages.value.some(({ isUnsent }) => isUnsent))
       else toast(failureMessage(error, '连接失败，请检查网络后重试'))
     }
   }
