@@ -98,6 +98,12 @@ function newJoinCode(state: State): string {
 export const labelOfClass = ({ name, grade, classNum }: NewClass) =>
   `${name && `${name}-`}${labelOf('GradeV2Enum', grade)}${classNum}`
 
+/** The two parts of a label such as 火箭班-2班. A class without a name goes by its grade. */
+export function classNames(state: State, classId: string) {
+  const { name, grade, classNum } = classes(state).get(classId)!
+  return { className: name || labelOf('GradeV2Enum', grade), classNum }
+}
+
 /** One pupil a line: the name and, after a space, the number. A name may contain spaces itself. */
 export function readRoster(text: string): NewPupil[] {
   return text

@@ -20,7 +20,8 @@ export function startGrading(
   const grader: Grader<StoredEssay> = {
     name: '作文',
     grade: (essay, position) => gradeEssay(context.state, essay, standard, position),
-    resultPage: ({ id, batchId }) => `/pages/zw/index?id=${id}&batchId=${batchId}`,
+    resultPage: ({ id, batchId, homeworkId }) =>
+      `/pages/zw/index?id=${id}&${homeworkId ? `homeworkId=${homeworkId}` : `batchId=${batchId}`}`,
   }
   gradeOneByOne(context, essays, grader, timePerEssay)
 }

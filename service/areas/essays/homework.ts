@@ -1,6 +1,6 @@
 import type { EssayLanguage, EssayQuestion } from '@/api/questions/questions'
 import { cardFields, gradingCounts } from '@service/school/homework/cards'
-import { isPublished } from '@service/school/homework/homework'
+import { isPublished, type Homework } from '@service/school/homework/homework'
 import { defineHomeworkKind } from '@service/school/homework/kinds'
 import { homeworkType, taskKind } from '@service/school/taskTypes'
 import { essays } from './records'
@@ -31,3 +31,8 @@ export const essayHomework = defineHomeworkKind<EssayDetails>({
     },
   }),
 })
+
+/** The record that the teacher reads and edits. */
+export const essayHomeworkFields = ({
+  details: { subject, questionInfo },
+}: Homework<EssayDetails>) => ({ type: homeworkType.essay, subject, questionInfo })

@@ -3,6 +3,8 @@ import { expect, it } from 'vitest'
 import { allHomework } from '@service/school/homework/homework'
 import { sampleClasses } from '@service/school/samples'
 import { startTestService } from '@service/testing'
+import { pupilsOf } from '@service/school/classes'
+import { storeFile } from '@service/core/storage'
 import { sampleEssayHomework } from './samples'
 
 const { server, call, colleague } = await startTestService()
@@ -42,4 +44,30 @@ it('lists the essays of one homework, but not for a colleague', async () => {
     expect(essay.data).toMatchObject({ name, status })
   }
   expect((await colleague('POST', path, body)).code).not.toBe(200)
+})
+
+it("takes in each pupil's essay once, and counts it everywhere", async () => {
+  const { open } = sampleEssayHomework(server)
+  const pupil = pupilsOf(server.state, open.classId).at(-1)!
+  const imgUrl = storeFile(server, Buffer.from('photo'), 'jpg')
+  const essay = { homeworkId: open.id, studentId: pupil.id, userImgAnswerList: [{ imgUrl }] }
+  const list = async (type: number, studentName = '') =>
+    (await call('POST', `/user/homework/manage/submitInfoV2/${open.id}`, { studentName, type }))
+      .data
+  const before = await list(1)
+  expect(before.students.map(({ id }: { id: string }) => id)).toContain(pupil.id)
+
+  const submit = '/user/zw/info/submit'
+  expect((await colleague('POST', submit, essay)).code).toBe(1002)
+  expect((await call('POST', submit, { ...essay, userImgAnswerList: [] })).code).toBe(400)
+  expect((await call('POST', submit, essay)).code).toBe(200)
+  expect((await call('POST', submit, essay)).code).toBe(400)
+
+  const after = await list(2, pupil.name)
+  expect(after.students).toEqual([
+    expect.objectContaining({ id: pupil.id, name: pupil.name, status: 'Uploaded' }),
+  ])
+  expect(after.submittedCount).toBe(before.submittedCount + 1)
+  const { data } = await call('GET', `/user/homework/manage/${open.id}`)
+  expect(data).toMatchObject({ id: open.id, type: 0, subject: 'Chinese', classId: open.classId })
 })

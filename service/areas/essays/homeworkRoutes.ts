@@ -1,17 +1,15 @@
-import type { NewEssayHomework, PupilFilter } from '@/api/homework/homework'
+import type { NewEssayHomework } from '@/api/homework/essayHomework'
 import type { EssayQuestion } from '@/api/questions/questions'
 import { checkFullScore, checkLanguage } from '@service/areas/questions/validation'
 import { fieldsOf, text } from '@service/core/http/fields'
 import { Refusal } from '@service/core/http/refusal'
-import { findClass } from '@service/school/classes'
-import { allHomework } from '@service/school/homework/homework'
+import { classNames, findClass } from '@service/school/classes'
 import { readClasses, readPublishParams } from '@service/school/homework/publishing'
-import { openRoute, route } from '@service/school/route'
-import { worksIn } from '@service/school/works/works'
+import { route, type TeacherCall } from '@service/school/route'
+import { readHandIn, submitInfoOf, takeIn } from '@service/school/works/intake'
 import { essayHomework } from './homework'
-import { essays } from './records'
-
-const submitted: typeof PupilFilter.submitted = 2
+import { essayIntake } from './intake'
+import { essays, type StoredEssay } from './records'
 
 export const essayHomeworkRoutes = [
   /** Creates one homework for each class and returns the first. */
@@ -38,23 +36,41 @@ export const essayHomeworkRoutes = [
       }))
   }),
 
-  /** Anybody may ask, so it tells no more than an invitation does. */
-  openRoute('GET', '/user/homework/manage/:homeworkId', ({ state, params }) => {
-    const homework = allHomework(state).get(params.homeworkId)
-    if (!homework) throw new Refusal(1002, '内容不存在或已被删除')
-    const { id, name, createTime } = homework
-    return { id, name, createTime }
+  route('GET', '/user/zw/info/submitInfo/:homeworkId', (call) => {
+    const homework = essayHomework.find(call, call.params.homeworkId)
+    const { name, classId, createTime, details } = homework
+    return {
+      homeworkName: name,
+      ...classNames(call.state, classId),
+      classId,
+      homeworkCreateTime: createTime,
+      questionInfo: details.questionInfo,
+    }
   }),
 
-  /** Serves only the filter that the app uses. */
-  route('POST', '/user/homework/manage/submitInfo/:homeworkId', (call) => {
-    const { id: homeworkId } = essayHomework.find(call, call.params.homeworkId)
-    if (call.body.type !== submitted) throw new Refusal(400, '查询类型不正确')
-    return worksIn(call.state, essays, { homeworkId })
-      .filter(({ name }) => name.includes(text(call.body.studentName)))
-      .map(({ id, name, status }) => ({ answerId: id, name, status }))
+  route(
+    'POST',
+    '/user/homework/manage/submitInfo/:homeworkId',
+    (call) => submitInfo(call, call.params.homeworkId, call.body).students,
+  ),
+
+  route('POST', '/user/homework/manage/submitInfoV2/:homeworkId', (call) =>
+    submitInfo(call, call.params.homeworkId, call.body),
+  ),
+
+  route('POST', '/user/zw/info/submit', (call) => {
+    const homework = essayHomework.find(call, text(call.body.homeworkId))
+    takeIn(call, essayIntake, homework, [readHandIn(call, homework, call.body)])
   }),
 ]
+
+const submitInfo = (
+  call: TeacherCall,
+  homeworkId: string,
+  search: Parameters<typeof submitInfoOf>[3],
+) => submitInfoOf(call.state, essayHomework.find(call, homeworkId), essays, search, scoreOf)
+
+const scoreOf = ({ correctResult }: StoredEssay) => correctResult?.userScore ?? null
 
 function readHomework(value: unknown) {
   const info = fieldsOf<NewEssayHomework['homeworkInfo']>(value)

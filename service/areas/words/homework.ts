@@ -1,5 +1,5 @@
 import { cardFields, gradingCounts } from '@service/school/homework/cards'
-import { isPublished } from '@service/school/homework/homework'
+import { isPublished, type Homework } from '@service/school/homework/homework'
 import { defineHomeworkKind } from '@service/school/homework/kinds'
 import { homeworkType, taskKind } from '@service/school/taskTypes'
 import type { Exercise } from '@service/school/works/exercises'
@@ -25,4 +25,10 @@ export const wordHomework = defineHomeworkKind<WordDetails>({
       deadline: homework.deadline,
     },
   }),
+})
+
+/** The record that the teacher reads and edits. */
+export const wordHomeworkFields = ({ details }: Homework<WordDetails>) => ({
+  type: homeworkType.word,
+  correctType: details.correctType,
 })

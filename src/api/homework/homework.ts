@@ -1,6 +1,7 @@
 import { apiClient } from '@/api/apiClient'
-import type { EssayStatus } from '@/api/essays/essays'
-import type { EssayLanguage, GradingStandard } from '@/api/questions/questions'
+import type { AnswerImage, EssayStatus } from '@/api/essays/essays'
+import type { EssayLanguage, EssayQuestion } from '@/api/questions/questions'
+import type { QuestionZcType } from '@/api/words/zcType'
 
 /** When a homework opens and closes. Times are local: 2026-03-05 08:00:00. */
 export interface PublishParams {
@@ -14,32 +15,43 @@ export interface PublishParams {
   settings: { enableHomeworkReward: boolean; allowResubmit: boolean; [name: string]: unknown }
 }
 
-export interface NewEssayHomework {
-  homeworkInfo: PublishParams & {
-    /** Null: essays are graded by the service's own standard, without a score. */
-    questionInfo: GradingStandard | null
-    /** Only without a question, which otherwise gives both. */
-    name?: string
-    subject?: EssayLanguage
-  }
-  classIds: string[]
-}
-
-/** An essay homework as the list of its class has it. */
-export interface ClassHomework {
+/** What the records of essay and word homework have in common. */
+interface HomeworkRecord extends Partial<PublishParams> {
   id: string
   name: string
-  subject?: EssayLanguage | null
-  questionInfo?: { writingRequest?: string | null } | null
   createTime: string
+  /* The rest is left out for somebody without a session, who follows an invitation. */
+  creatorId?: string
+  /** See `essayHomeworkType`. */
+  type?: number
+  classId?: string
+  /** Its name, or its grade when it has none. */
+  className?: string
+  /** With its unit: 3班. */
+  classNum?: string
 }
 
-/** One pupil's submission. */
-export interface EssaySubmission {
-  answerId: string
-  /** The pupil's name. */
-  name: string
-  status: EssayStatus
+export interface EssayHomeworkRecord extends HomeworkRecord {
+  subject?: EssayLanguage | null
+  /** Its own copy of the question. Null: the general standard, without a score. */
+  questionInfo?: EssayQuestion | null
+}
+
+export interface WordHomeworkRecord extends HomeworkRecord {
+  /** How it is graded; may be empty. */
+  correctType?: string | null
+  /** Empty: the default standard of its type. */
+  zcQuestionId?: string | null
+  /** Also set without a question: then it has only a type. */
+  questionInfo?: {
+    id?: string | null
+    type?: QuestionZcType
+    typeStr?: string
+    name?: string | null
+    createTime?: string | null
+    /** The question as it was saved, as an object or as JSON. */
+    contentJson?: unknown
+  } | null
 }
 
 /** Which pupils of a homework's class a request lists. */
@@ -47,35 +59,54 @@ export const PupilFilter = { all: 0, notSubmitted: 1, submitted: 2 } as const
 
 export type PupilFilter = (typeof PupilFilter)[keyof typeof PupilFilter]
 
+export interface PupilSearch {
+  /** Searched for in names and numbers. */
+  studentName: string
+  type: PupilFilter
+}
+
+/** A pupil of a homework's class, and what has become of the pupil's work. */
+export interface HomeworkPupil {
+  /** The pupil's, not the work's. */
+  id: string
+  name?: string | null
+  studentNo?: string | null
+  /** The work's id; empty until one is handed in. */
+  answerId?: string | null
+  status: EssayStatus | 'UnSubmit'
+  userScore?: number | null
+}
+
+/** The counts are those of the whole class, whatever was searched for. */
+export interface HomeworkSubmitInfo {
+  students: HomeworkPupil[]
+  submittedCount: number
+  notSubmittedCount: number
+  submitRate: string
+}
+
+/** Pages that the teacher hands in for one pupil. */
+export interface PupilPages {
+  homeworkId: string
+  studentId: string
+  userImgAnswerList: AnswerImage[]
+}
+
 declare module '@/api/calls' {
   interface Calls {
-    /** Creates one homework for each class. The reply names the one whose page opens next. */
-    'POST /user/homework/manage/createV2': {
-      body: NewEssayHomework
-      reply: { homeworkId: string; classId: string }
-    }
-    'POST /user/homework/manage/list/:classId': { reply: ClassHomework[] }
     /** Also for the invitation, which pupils and parents open without an account. */
-    'GET /user/homework/manage/:homeworkId': { reply: ClassHomework }
-    'POST /user/homework/manage/submitInfo/:homeworkId': {
-      body: { studentName: string; type: PupilFilter }
-      reply: EssaySubmission[]
-    }
+    'GET /user/homework/manage/:homeworkId': { reply: EssayHomeworkRecord | WordHomeworkRecord }
   }
 }
 
-export const createEssayHomework = (homework: NewEssayHomework) =>
-  apiClient.post('/user/homework/manage/createV2', homework)
+const getHomework = (homeworkId: string) =>
+  apiClient.get('/user/homework/manage/:homeworkId', { homeworkId })
 
-export const getClassHomework = (classId: string) =>
-  apiClient.post('/user/homework/manage/list/:classId', { classId })
+export const getEssayHomework = (homeworkId: string) =>
+  getHomework(homeworkId) as Promise<EssayHomeworkRecord>
+
+export const getWordHomework = (homeworkId: string) =>
+  getHomework(homeworkId) as Promise<WordHomeworkRecord>
 
 export const getInvitedHomework = (homeworkId: string) =>
   apiClient.get('/user/homework/manage/:homeworkId', { homeworkId }, { withoutSession: true })
-
-export const getEssaySubmissions = (homeworkId: string) =>
-  apiClient.post(
-    '/user/homework/manage/submitInfo/:homeworkId',
-    { homeworkId },
-    { studentName: '', type: PupilFilter.submitted },
-  )

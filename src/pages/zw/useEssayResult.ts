@@ -1,7 +1,8 @@
 import { computed, ref } from 'vue'
 import type { CorrectResult } from '@/api/essays/essayResult'
-import { getBatchEssays, getEssay, type EssayStatus, type GradedEssay } from '@/api/essays/essays'
-import { getEssaySubmissions } from '@/api/homework/homework'
+import { getBatchEssays, getEssay, type GradedEssay } from '@/api/essays/essays'
+import { getEssayPupils } from '@/api/homework/essayHomework'
+import { PupilFilter, type HomeworkPupil } from '@/api/homework/homework'
 import { isGraded } from '@/components/records/recordState'
 import { decodeQueryValue } from '@/platform/pages'
 
@@ -80,15 +81,15 @@ export function useEssayResult(query: Query, refresh: () => unknown) {
 interface Neighbour {
   id: string
   name: string
-  status: EssayStatus
+  status: HomeworkPupil['status']
 }
 
 async function getNeighbours({ scene, batchId, homeworkId }: Query): Promise<Neighbour[]> {
   if (scene) return []
   if (batchId) return getBatchEssays(batchId)
   if (!homeworkId) return []
-  const submissions = await getEssaySubmissions(homeworkId)
-  return submissions.map(({ answerId, name, status }) => ({ id: answerId, name, status }))
+  const pupils = await getEssayPupils(homeworkId, PupilFilter.submitted)
+  return pupils.map(({ answerId, name, status }) => ({ id: answerId!, name: name ?? '', status }))
 }
 
 const withName = ({ id, name }: Neighbour, index: number) => ({

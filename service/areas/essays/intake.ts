@@ -1,0 +1,38 @@
+import { classes } from '@service/school/classes'
+import type { Homework } from '@service/school/homework/homework'
+import type { Intake } from '@service/school/works/intake'
+import { forHomework, worksIn } from '@service/school/works/works'
+import type { State } from '@service/core/state'
+import { startGrading } from './grading'
+import type { EssayDetails } from './homework'
+import { pickWriting } from './pickWriting'
+import { essays, newEssay } from './records'
+import type { Standard } from './standard'
+
+/** What the essays of a homework are graded against. */
+export function standardOfHomework(
+  state: State,
+  { classId, details: { questionInfo } }: Homework<EssayDetails>,
+): Standard {
+  const grade = questionInfo?.grade || classes(state).get(classId)!.grade
+  return { question: questionInfo ?? undefined, grade, score: questionInfo?.score ?? null }
+}
+
+export const essayIntake: Intake = {
+  works: essays,
+  begin(call, given, handIns) {
+    const { state, clock } = call
+    const homework = given as Homework<EssayDetails>
+    const language = homework.details.subject
+    const standard = standardOfHomework(state, homework)
+    const taken = worksIn(state, essays, { homeworkId: homework.id }).length
+    const added = handIns.map(({ pupil, pages }, index) =>
+      essays(state).add({
+        ...newEssay(forHomework(clock, homework, pupil), language, pages),
+        // Otherwise pupils who hand in one after the other would all have written the same.
+        writing: pickWriting(language, standard, taken + index),
+      }),
+    )
+    startGrading(call, added, standard)
+  },
+}

@@ -1,0 +1,93 @@
+import { apiClient } from '@/api/apiClient'
+import type { EssayLanguage, EssayQuestion, GradingStandard } from '@/api/questions/questions'
+import { requireList } from '@/utils/lists/listReplies'
+import {
+  PupilFilter,
+  type HomeworkPupil,
+  type HomeworkSubmitInfo,
+  type PublishParams,
+  type PupilPages,
+  type PupilSearch,
+} from './homework'
+
+export interface NewEssayHomework {
+  homeworkInfo: PublishParams & {
+    /** Null: essays are graded by the service's own standard, without a score. */
+    questionInfo: GradingStandard | null
+    /** Only without a question, which otherwise gives both. */
+    name?: string
+    subject?: EssayLanguage
+  }
+  classIds: string[]
+}
+
+/** An essay homework as the list of its class has it. */
+export interface ClassHomework {
+  id: string
+  name: string
+  subject?: EssayLanguage | null
+  questionInfo?: { writingRequest?: string | null } | null
+  createTime: string
+}
+
+/** An essay homework as its own page shows it. */
+export interface EssayHomeworkSummary {
+  homeworkName?: string | null
+  className?: string | null
+  classNum?: string | null
+  classId: string
+  homeworkCreateTime?: string | null
+  /** Null: the general standard, without a score. */
+  questionInfo?: EssayQuestion | null
+}
+
+export interface NewPupilEssay extends PupilPages {
+  zwType?: EssayLanguage
+  studentName?: string
+}
+
+declare module '@/api/calls' {
+  interface Calls {
+    /** Creates one homework for each class. The reply names the one whose page opens next. */
+    'POST /user/homework/manage/createV2': {
+      body: NewEssayHomework
+      reply: { homeworkId: string; classId: string }
+    }
+    'POST /user/homework/manage/list/:classId': { reply: ClassHomework[] }
+    'GET /user/zw/info/submitInfo/:homeworkId': { reply: EssayHomeworkSummary }
+    'POST /user/homework/manage/submitInfo/:homeworkId': {
+      body: PupilSearch
+      reply: HomeworkPupil[]
+    }
+    'POST /user/homework/manage/submitInfoV2/:homeworkId': {
+      body: Partial<PupilSearch>
+      reply: HomeworkSubmitInfo
+    }
+    'POST /user/zw/info/submit': { body: NewPupilEssay }
+  }
+}
+
+export const createEssayHomework = (homework: NewEssayHomework) =>
+  apiClient.post('/user/homework/manage/createV2', homework)
+
+export const getClassHomework = (classId: string) =>
+  apiClient.post('/user/homework/manage/list/:classId', { classId })
+
+export const getEssayHomeworkSummary = (homeworkId: string) =>
+  apiClient.get('/user/zw/info/submitInfo/:homeworkId', { homeworkId })
+
+export const getEssaySubmitInfo = (homeworkId: string, search: Partial<PupilSearch>) =>
+  apiClient.post('/user/homework/manage/submitInfoV2/:homeworkId', { homeworkId }, search)
+
+/** The pupils who have handed in an essay, or those who have not. */
+export const getEssayPupils = async (homeworkId: string, type: PupilFilter) =>
+  requireList(
+    await apiClient.post(
+      '/user/homework/manage/submitInfo/:homeworkId',
+      { homeworkId },
+      { studentName: '', type },
+    ),
+  )
+
+export const submitPupilEssay = (essay: NewPupilEssay) =>
+  apiClient.post('/user/zw/info/submit', essay)
