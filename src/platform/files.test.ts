@@ -74,6 +74,7 @@ it('keeps the old document when the disk is full', async () => {
 it.each([
   ['../../token', 'documents/.._.._token'],
   ['三/四班\\作文.docx', 'documents/三_四班_作文.docx'],
+  ['"10:30"<作文*>|?.docx', 'documents/_10_30__作文____.docx'],
   ['..', 'documents/file..'],
   ['  ', 'documents/file'],
 ])('a typed name stays in its folder: %s', async (name, path) => {

@@ -86,8 +86,9 @@ const nameOf = (path: string) => path.slice(path.lastIndexOf('/') + 1)
 let count = 0
 
 function newPath(folder: Folder, typedName: string) {
-  // A name may come from what a teacher typed: it must not lead to another folder.
-  const name = typedName.replace(/[/\\\u0000-\u001f]/g, '_').trim()
+  // A name may come from what a teacher typed: it must not lead to another folder, and every system
+  // that the file is passed on to must accept it.
+  const name = typedName.replace(/[\\/:*?"<>|\u0000-\u001f]/g, '_').trim()
   const safe = /^\.*$/.test(name) ? `file${name}` : name
   if (folder === 'documents') return `${folder}/${safe}`
   return `${folder}/${Date.now().toString(36)}${(count += 1).toString(36)}/${safe}`

@@ -5,7 +5,12 @@ import { dialogs, showLoading } from '@/platform/dialogs'
 import { listFiles, readFile, removeFile } from '@/platform/files'
 import { layers } from '@/platform/layers'
 import { useUserStore } from '@/stores/modules/user'
-import { downloadAndOpen, downloadWordByPost, openBase64File } from './downloadUtils'
+import {
+  downloadAndOpen,
+  downloadWordByPost,
+  openBase64File,
+  openReturnedFile,
+} from './downloadUtils'
 
 /** Stubs a service that sends this reply to every request. */
 const answer = { status: 200, body: Buffer.from('') }
@@ -93,4 +98,24 @@ it('opens a file that came within a reply, byte for byte', async () => {
 
   await openBase64File('这不是文件', 'b.pdf')
   expect(dialogs.toast?.text).toBe('文件写入失败')
+})
+
+it('opens a table that the service returns, under a name that every system accepts', async () => {
+  const title = '四年级/2班: 成绩*.xlsx'
+  const opening = openReturnedFile(async () => file.toString('base64'), title)
+  expect(dialogs.loading).toBe('正在生成中……')
+  const opened = await openedFile(opening)
+  expect(opened).toMatchObject({ path: 'documents/四年级_2班_ 成绩_.xlsx', bytes: file })
+  expect(dialogs.loading).toBeUndefined()
+})
+
+it.each([
+  ['the service refuses', () => Promise.reject({ code: 500, msg: '系统繁忙' }), '系统繁忙'],
+  ['nobody answers', () => Promise.reject(new Error('offline')), '下载失败'],
+  ['the reply is empty', async () => '', '下载失败'],
+  ['the reply is no file', async () => '这不是文件', '下载失败'],
+])('says why no returned file opens when %s', async (_, request, notice) => {
+  expect(await openReturnedFile(request, 'c.pdf', { failed: '下载失败' })).toBe(false)
+  expect(dialogs).toMatchObject({ toast: { text: notice }, loading: undefined })
+  expect(await listFiles('documents')).toEqual([])
 })

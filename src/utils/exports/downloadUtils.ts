@@ -1,5 +1,5 @@
-import { failureCode } from '@/api/failure'
-import { hideLoading, showLoading, toast } from '@/platform/dialogs'
+import { failureCode, failureMessage } from '@/api/failure'
+import { hideLoading, showLoading, toast, withLoading } from '@/platform/dialogs'
 import { openDocument } from '@/platform/documents'
 import { copyFile, FileError, writeFile } from '@/platform/files'
 import { download, type HttpReply } from '@/platform/http'
@@ -64,17 +64,46 @@ export async function downloadWordByPost(
   }
 }
 
-/** Opens an export that came inside a JSON reply. `data` is Base64 text or a data URL. */
+interface ReturnedFile {
+  /** Empty where the page shows the progress itself. */
+  notice?: string
+  /** Shown when the service gives no reason, and when the file cannot be saved. */
+  failed?: string
+}
+
+/**
+ * Requests an export that comes inside a JSON reply, as Base64 text, and opens it. Resolves to
+ * whether the file is open.
+ */
+export async function openReturnedFile(
+  request: () => Promise<string>,
+  fileName: string,
+  { notice = '正在生成中……', failed = '导出失败，请稍后重试' }: ReturnedFile = {},
+): Promise<boolean> {
+  async function getAndOpen() {
+    let path: string
+    try {
+      const base64 = await request()
+      if (!base64) throw new Error('The reply has no file')
+      path = await writeBase64File(fileName, base64)
+    } catch (error) {
+      toast(failureMessage(error, failed))
+      return false
+    }
+    return open(path, undefined, '打开文件失败，请重试')
+  }
+  return notice ? withLoading(notice, getAndOpen) : getAndOpen()
+}
+
+/** Opens an export that came inside a JSON reply. */
 export async function openBase64File(data: string, fileName: string): Promise<void> {
-  const marker = 'base64,'
-  const start = data.indexOf(marker)
-  const base64 = start < 0 ? data : data.slice(start + marker.length)
-  const path = await writeBase64File(fileName, base64).catch(() => undefined)
+  const path = await writeBase64File(fileName, data).catch(() => undefined)
   await (path ? open(path, fileName) : toast('文件写入失败'))
 }
 
-/** Returns the path of the document. */
-export async function writeBase64File(fileName: string, base64: string): Promise<string> {
+/** `data` is Base64 text or a data URL. Returns the path of the document. */
+export async function writeBase64File(fileName: string, data: string): Promise<string> {
+  const base64 = data.slice(data.indexOf(',') + 1)
   const bytes = Uint8Array.from(atob(base64), (character) => character.charCodeAt(0))
   return writeFile('documents', fileName, new Blob([bytes]))
 }
@@ -91,12 +120,12 @@ export async function isFile({ status, body }: HttpReply<Blob>): Promise<boolean
   }
 }
 
-async function open(path: string, title: string): Promise<boolean> {
+async function open(path: string, title?: string, failed = '打开文件失败'): Promise<boolean> {
   try {
     await openDocument(path, { title })
     return true
   } catch {
-    toast('打开文件失败')
+    toast(failed)
     return false
   }
 }
