@@ -23,6 +23,7 @@ interface Options {
   ext: string[]
   index: number
   draftId?: string
+  keepsUploaded?: boolean
   isPartition?: boolean
   isContinuationPhoto?: boolean
   extraActions?: ExtraAction[]
@@ -40,6 +41,7 @@ export function usePictureUpload(options: Options) {
 
   const list = createPictureList({
     draftId: options.draftId,
+    keepsUploaded: options.keepsUploaded,
     async prepare(path) {
       const cropped = user.isEditImg ? await cropQueue(() => crop(path)) : path
       if (!cropped) return undefined
