@@ -34,6 +34,9 @@ export const recordRoutes = [
     if (homework.kind === essayHomework.name) {
       return { ...shared, ...essayHomeworkFields(essayHomework.find({ ...call, ...signedIn }, id)) }
     }
-    return { ...shared, ...wordHomeworkFields(wordHomework.find({ ...call, ...signedIn }, id)) }
+    return {
+      ...shared,
+      ...wordHomeworkFields(state, wordHomework.find({ ...call, ...signedIn }, id)),
+    }
   }),
 ]

@@ -36,7 +36,13 @@ it('counts the pupils of the current roster, each once', async () => {
   const homework = wordHomework.add(server, {
     ...givenTo(schoolClass),
     name: '听写',
-    details: { correctType: 'Dictation', correctTypeStr: '词语听写' },
+    details: {
+      generation: 2,
+      questionType: 'Dictation',
+      questionId: '',
+      correctType: 'Dictation',
+      correctTypeStr: '词语听写',
+    },
   })
   for (const pupil of [twice, twice, ungraded, moving]) {
     wordWorks(state).add({
@@ -44,6 +50,7 @@ it('counts the pupils of the current roster, each once', async () => {
       status: pupil === ungraded ? 'Uploaded' : 'Corrected',
       quesType: 'Dictation',
       userImgAnswerList: [],
+      words: [],
     })
   }
   expect(await cardOf(homework)).toMatchObject({

@@ -23,6 +23,18 @@ export interface WordQuestion {
 
 export const wordQuestions = defineTable<WordQuestion>({ belongsTo: { teacherId: teachers } })
 
+export const typeNames: Record<WordQuestion['type'], string> = {
+  PyToWord: '看拼音写词语',
+  WordToPy: '看词语写拼音',
+  TextBlank: '课文填空',
+  Dictation: '词语听写',
+  TextWriting: '课文默写',
+  EnDictation: '单词听写',
+  EnTranslation: '中英互译',
+  SceneBlank: 'AI情景式字词',
+  TextSceneBlank: 'AI情景式默写',
+}
+
 /** Sheets have no name of their own: lists show their title. */
 const nameOfSheet = (record: object) => text(fieldsOf<{ title: string }>(configOf(record)).title)
 const configOf = (record: object) => fieldsOf<{ config: object }>(record).config

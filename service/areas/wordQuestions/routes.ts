@@ -15,6 +15,7 @@ import {
   forms,
   isRecorded,
   savePositions,
+  typeNames,
   updateWordQuestion,
   wordQuestions,
   type WordQuestion,
@@ -81,18 +82,6 @@ function search({ state, teacher, body }: TeacherCall & WithBody<QuestionSearch>
         question.name.toLowerCase().includes(name),
     )
     .sort(latestFirst)
-}
-
-const typeNames: Record<WordQuestion['type'], string> = {
-  PyToWord: '看拼音写词语',
-  WordToPy: '看词语写拼音',
-  TextBlank: '课文填空',
-  Dictation: '词语听写',
-  TextWriting: '课文默写',
-  EnDictation: '单词听写',
-  EnTranslation: '中英互译',
-  SceneBlank: 'AI情景式字词',
-  TextSceneBlank: 'AI情景式默写',
 }
 
 const toItem = ({ id, name, type, form, createTime, teacherId }: WordQuestion): ZcQuestionItem => ({

@@ -1,4 +1,6 @@
 import { readFile } from 'node:fs/promises'
+import type { WordQuestion } from '@service/areas/wordQuestions/records'
+import { sampleWordQuestions } from '@service/areas/wordQuestions/samples'
 import { minute } from '@service/core/clock'
 import { daysAgo, defineSample, earlier } from '@service/core/samples'
 import type { Context } from '@service/core/service'
@@ -15,8 +17,9 @@ import {
 import type { Exercise } from '@service/school/works/exercises'
 import { gradeOneByOne } from '@service/school/works/grading'
 import { inBatch, type WorkPlace } from '@service/school/works/works'
-import { wordHomework } from './homework'
-import { wordBatches, wordGrader, wordWorks } from './records'
+import { wordHomework, type WordDetails } from './homework'
+import { wordBatches, wordGrader, wordWorks, type WordBatchDetails } from './records'
+import { asked, giveVerdicts, wordsOf } from './verdicts'
 
 /** With the text on the pupils' pages. */
 type SampleExercise = Exercise & { text: string }
@@ -46,34 +49,53 @@ const english: SampleExercise = {
 }
 
 const addGraded = ({ state }: Context, exercise: SampleExercise, places: WorkPlace[]) =>
-  places.map((place) =>
-    wordWorks(state).add({
+  places.map((place, position) => {
+    const [, ...lines] = exercise.text.split('\n')
+    const sheet = wordWorks(state).add({
       ...place,
       status: 'Corrected',
       quesType: exercise.correctType,
       userImgAnswerList: handwrittenPages(state, exercise.text, exercise.subject),
-    }),
-  )
+      words: asked(lines.join(' ').split(/\s+/)),
+    })
+    giveVerdicts(sheet, position)
+    return sheet
+  })
 
 export const sampleWordHomework = defineSample((context) => {
   const { sunflowers, fifthGrade } = sampleClasses(context)
-  const details = { correctType: dictation.correctType, correctTypeStr: dictation.correctTypeStr }
+  const questions = sampleWordQuestions(context)
+
+  /** A dictation of the question's words. */
+  function about(question: WordQuestion) {
+    const exercise = { ...dictation, text: `${question.name}\n${wordsOf(question).join(' ')}` }
+    const details: WordDetails = {
+      generation: 2,
+      questionId: question.id,
+      questionType: question.type,
+      correctType: 'DictationV2',
+      correctTypeStr: dictation.correctTypeStr,
+    }
+    return { exercise, name: question.name, details }
+  }
+  const third = about(questions.seaside)
+  const first = about(questions.meadow)
 
   const open = wordHomework.add(daysAgo(context, 2.2), {
     ...givenTo(sunflowers),
-    name: '第三单元词语听写',
+    name: third.name,
     deadline: inDays(context, 2),
-    details,
+    details: third.details,
   })
-  addGraded(context, dictation, handedIn(daysAgo(context, 2), open, 12))
+  addGraded(context, third.exercise, handedIn(daysAgo(context, 2), open, 12))
 
   const closed = wordHomework.add(daysAgo(context, 15), {
     ...givenTo(fifthGrade),
-    name: '第一单元词语听写',
+    name: first.name,
     deadline: inDays(context, -13),
-    details,
+    details: first.details,
   })
-  addGraded(context, dictation, handedIn(daysAgo(context, 14), closed, 31))
+  addGraded(context, first.exercise, handedIn(daysAgo(context, 14), closed, 31))
 
   return { open, closed }
 })
@@ -83,7 +105,14 @@ export const sampleWordBatches = defineSample((context) => {
 
   function add(then: Context, exercise: SampleExercise, names: string) {
     const { correctType, correctTypeStr, questionName, subject } = exercise
-    const details = { correctType, correctTypeStr, questionName, subject }
+    const details: WordBatchDetails = {
+      correctType,
+      correctTypeStr,
+      questionName,
+      subject,
+      questionId: '',
+      generation: 2,
+    }
     const batch = wordBatches.add(then, teacher.id, details)
     const places = names.split(' ').map((name) => inBatch(batch, name))
     return { ...batch, works: addGraded(then, exercise, places) }

@@ -1,0 +1,91 @@
+import type { WordHomeworkForm } from '@/api/homework/wordHomework'
+import type { QuestionZcType } from '@/api/words/zcType'
+import { findWordQuestion, typeNames } from '@service/areas/wordQuestions/records'
+import type { Fields } from '@service/core/http/declaredCalls'
+import { fieldsOf, text } from '@service/core/http/fields'
+import { Refusal } from '@service/core/http/refusal'
+import { readClasses, readPublishParams } from '@service/school/homework/publishing'
+import { route, type TeacherCall } from '@service/school/route'
+import { readHandIn, submitInfoOf, takeIn } from '@service/school/works/intake'
+import { findWork } from '@service/school/works/works'
+import { wordHomework, type WordDetails } from './homework'
+import { wordIntake } from './intake'
+import { wordWorks } from './records'
+import { scoreOf } from './verdicts'
+
+const manage = '/user/homework/manage'
+
+export const wordHomeworkRoutes = [
+  /** Creates one homework for each class and returns the first. */
+  route('POST', `${manage}/create/zc/v4`, (call) => {
+    const chosen = readClasses(call, call.body.classIds)
+    const fields = readForm(call, call.body)
+    const [first] = chosen.map(({ id: classId }) =>
+      wordHomework.add(call, { ...structuredClone(fields), classId, creatorId: call.teacher.id }),
+    )
+    return { homeworkId: first.id, classId: first.classId }
+  }),
+
+  /** What the app doesn't know of the settings stays. */
+  route('POST', `${manage}/update/zc/:homeworkId`, (call) => {
+    const homework = wordHomework.find(call, call.params.homeworkId)
+    const { settings, details, ...fields } = readForm(call, call.body)
+    Object.assign(homework, fields)
+    Object.assign(homework.settings, settings)
+    homework.details = { ...details, generation: homework.details.generation }
+  }),
+
+  route(
+    'POST',
+    `${manage}/zcSubmitInfo/:homeworkId`,
+    (call) => submitInfo(call, call.params.homeworkId, call.body).students,
+  ),
+
+  route('POST', `${manage}/zcSubmitInfoV2/:homeworkId`, (call) => {
+    const { homeworkId } = call.params
+    const { students, ...counts } = submitInfo(call, homeworkId, call.body)
+    return { ...counts, students: students.map((pupil) => ({ ...pupil, homeworkId })) }
+  }),
+
+  route('POST', '/user/zc/v2/submit/byHomework', (call) => {
+    const homework = wordHomework.find(call, text(call.body.homeworkId))
+    takeIn(call, wordIntake, homework, [readHandIn(call, homework, call.body)])
+  }),
+
+  route('GET', '/user/record/info/zcScoreStatus/:answerId', (call) => {
+    const sheet = findWork(call, wordWorks, call.params.answerId)
+    return { status: sheet.status, userScore: scoreOf(sheet) }
+  }),
+]
+
+const submitInfo = (
+  call: TeacherCall,
+  homeworkId: string,
+  search: Parameters<typeof submitInfoOf>[3],
+) => submitInfoOf(call.state, wordHomework.find(call, homeworkId), wordWorks, search, scoreOf)
+
+function readForm(call: TeacherCall, body: Fields<WordHomeworkForm>) {
+  const name = text(body.name).trim()
+  if (!name) throw new Refusal(400, '请输入作业名称')
+  const questionId = text(body.zcQuestionId)
+  const questionType = text(body.questionType) as QuestionZcType
+  const type = questionId ? findWordQuestion(call, questionId).type : questionType
+  const correctType = text(body.correctType) || type
+  const details: WordDetails = {
+    generation: 2,
+    questionId,
+    questionType: type,
+    correctType,
+    correctTypeStr: typeNames[type] ?? gradingNames[correctType] ?? '字词作业',
+  }
+  return { ...readPublishParams(fieldsOf(body)), name, details }
+}
+
+/** Types that are graded without a question. */
+const gradingNames: Partial<Record<string, string>> = {
+  Math_Calc: '数学口算',
+  Eng_Text_Writing: '英语课文默写',
+  Biology_Reaction: '生化反应式',
+  Chemistry_Equation: '化学方程式',
+  Sentence_Translation: '句子翻译',
+}

@@ -1,0 +1,80 @@
+import { apiClient } from '@/api/apiClient'
+import type { QuestionZcType, ZcType } from '@/api/words/zcType'
+import { requireList } from '@/utils/lists/listReplies'
+import {
+  PupilFilter,
+  type HomeworkPupil,
+  type HomeworkSubmitInfo,
+  type PublishParams,
+  type PupilPages,
+  type PupilSearch,
+} from './homework'
+
+export interface WordHomeworkPupil extends HomeworkPupil {
+  homeworkId: string
+}
+
+export interface WordHomeworkForm extends PublishParams {
+  name: string
+  /** Empty: the default standard of the type. */
+  zcQuestionId: string
+  questionType: QuestionZcType | ZcType
+  correctType: string
+}
+
+export interface NewPupilSheets extends PupilPages {
+  questionType?: string
+  studentName?: string
+}
+
+declare module '@/api/calls' {
+  interface Calls {
+    /** Creates one homework for each class. The reply names the one whose page opens next. */
+    'POST /user/homework/manage/create/zc/v4': {
+      body: WordHomeworkForm & { classIds: string[] }
+      reply: { homeworkId: string; classId: string }
+    }
+    'POST /user/homework/manage/update/zc/:homeworkId': {
+      body: WordHomeworkForm & { classId: string }
+    }
+    'POST /user/homework/manage/zcSubmitInfo/:homeworkId': {
+      body: PupilSearch
+      reply: HomeworkPupil[]
+    }
+    'POST /user/homework/manage/zcSubmitInfoV2/:homeworkId': {
+      body: PupilSearch
+      reply: HomeworkSubmitInfo & { students: WordHomeworkPupil[] }
+    }
+    'POST /user/zc/v2/submit/byHomework': { body: NewPupilSheets }
+    'GET /user/record/info/zcScoreStatus/:answerId': {
+      reply: { status: HomeworkPupil['status']; userScore?: number | null }
+    }
+  }
+}
+
+export const createWordHomework = (homework: WordHomeworkForm & { classIds: string[] }) =>
+  apiClient.post('/user/homework/manage/create/zc/v4', homework)
+
+export const updateWordHomework = (
+  homeworkId: string,
+  homework: WordHomeworkForm & { classId: string },
+) => apiClient.post('/user/homework/manage/update/zc/:homeworkId', { homeworkId }, homework)
+
+/** The pupils who have handed in their sheets, or those who have not. */
+export const getWordPupils = async (homeworkId: string, type: PupilFilter) =>
+  requireList(
+    await apiClient.post(
+      '/user/homework/manage/zcSubmitInfo/:homeworkId',
+      { homeworkId },
+      { studentName: '', type },
+    ),
+  )
+
+export const getWordSubmitInfo = (homeworkId: string, search: PupilSearch) =>
+  apiClient.post('/user/homework/manage/zcSubmitInfoV2/:homeworkId', { homeworkId }, search)
+
+export const submitPupilSheets = (sheets: NewPupilSheets) =>
+  apiClient.post('/user/zc/v2/submit/byHomework', sheets)
+
+export const getWordScoreStatus = (answerId: string) =>
+  apiClient.get('/user/record/info/zcScoreStatus/:answerId', { answerId })
