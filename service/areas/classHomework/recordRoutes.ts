@@ -1,12 +1,30 @@
-import { essayHomework, essayHomeworkFields } from '@service/areas/essays/homework'
+import { changeQuestion, essayHomework, essayHomeworkFields } from '@service/areas/essays/homework'
 import { wordHomework, wordHomeworkFields } from '@service/areas/words/homework'
+import { fieldsOf, text } from '@service/core/http/fields'
 import { Refusal } from '@service/core/http/refusal'
 import { classNames } from '@service/school/classes'
-import { allHomework, maySeeHomework } from '@service/school/homework/homework'
-import { openRoute } from '@service/school/route'
+import { allHomework, findHomework, maySeeHomework } from '@service/school/homework/homework'
+import { readPublishParams } from '@service/school/homework/publishing'
+import { openRoute, route } from '@service/school/route'
 import { sessionOf } from '@service/school/sessions'
 
 export const recordRoutes = [
+  /** Whatever the app doesn't send stays as it is. */
+  route('PUT', '/user/homework/manage/:homeworkId', (call) => {
+    const { body, params } = call
+    const kinds = [essayHomework.name, wordHomework.name]
+    const homework = findHomework(call, params.homeworkId, kinds)
+    const name = text(body.name).trim()
+    if (!name) throw new Refusal(400, '请输入作业名称')
+    const settings = { ...homework.settings, ...fieldsOf<object>(body.settings) }
+    const changes = { name, ...readPublishParams({ ...homework, ...body, settings }) }
+    if (homework.kind === essayHomework.name) {
+      changeQuestion(essayHomework.find(call, homework.id), body.questionInfo)
+    }
+    Object.assign(homework, changes)
+    return { id: homework.id, name }
+  }),
+
   /** Anybody may ask, but only the teachers of the class learn more than an invitation tells. */
   openRoute('GET', '/user/homework/manage/:homeworkId', (call) => {
     const { state, params, token } = call

@@ -1,4 +1,7 @@
 import type { EssayLanguage, EssayQuestion } from '@/api/questions/questions'
+import { withLabels } from '@service/areas/questions/records'
+import { readCopiedQuestion } from '@service/areas/questions/validation'
+import { fieldsOf } from '@service/core/http/fields'
 import { cardFields, gradingCounts } from '@service/school/homework/cards'
 import { isPublished, type Homework } from '@service/school/homework/homework'
 import { defineHomeworkKind } from '@service/school/homework/kinds'
@@ -31,6 +34,17 @@ export const essayHomework = defineHomeworkKind<EssayDetails>({
     },
   }),
 })
+
+/**
+ * Changes the homework's own copy; the question it was copied from stays, and so does what essays
+ * were graded against. Left out, nothing changes; null is the general standard.
+ */
+export function changeQuestion({ details }: Homework<EssayDetails>, sent: unknown) {
+  if (sent === undefined) return
+  details.questionInfo = sent
+    ? withLabels(readCopiedQuestion(fieldsOf(sent), details.questionInfo))
+    : null
+}
 
 /** The record that the teacher reads and edits. */
 export const essayHomeworkFields = ({

@@ -1,9 +1,9 @@
 import type { NewEssayHomework } from '@/api/homework/essayHomework'
 import type { EssayQuestion } from '@/api/questions/questions'
 import { checkFullScore, checkLanguage } from '@service/areas/questions/validation'
-import { fieldsOf, text } from '@service/core/http/fields'
+import { fieldsOf, listOf, text } from '@service/core/http/fields'
 import { Refusal } from '@service/core/http/refusal'
-import { classNames, findClass } from '@service/school/classes'
+import { classNames, findClass, visibleClasses } from '@service/school/classes'
 import { readClasses, readPublishParams } from '@service/school/homework/publishing'
 import { route, type TeacherCall } from '@service/school/route'
 import { readHandIn, submitInfoOf, takeIn } from '@service/school/works/intake'
@@ -20,6 +20,17 @@ export const essayHomeworkRoutes = [
       essayHomework.add(call, { ...structuredClone(fields), classId, creatorId: call.teacher.id }),
     )
     return { homeworkId: first.id, classId: first.classId }
+  }),
+
+  /** The app names no class here; the first one gets it, so that it is to be seen somewhere. */
+  route('POST', '/user/homework/manage/create', (call) => {
+    const { homeworkInfo, classIds } = call.body
+    const named = listOf(classIds)
+    const chosen = named.length ? readClasses(call, named) : visibleClasses(call).slice(0, 1)
+    const fields = readHomework(homeworkInfo)
+    for (const { id: classId } of chosen) {
+      essayHomework.add(call, { ...structuredClone(fields), classId, creatorId: call.teacher.id })
+    }
   }),
 
   route('POST', '/user/homework/manage/list/:classId', (call) => {

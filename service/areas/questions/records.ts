@@ -28,6 +28,13 @@ export function findOwnQuestion({ state, teacher }: TeacherContext, id: string):
   return row.question
 }
 
+/** Names the grade and the style that were chosen. */
+export const withLabels = (question: Omit<EssayQuestion, 'gradeStr'>): EssayQuestion => ({
+  ...question,
+  gradeStr: labelOf('GradeEnum', question.grade ?? ''),
+  styleStr: labelOf(styleDictionary[question.subject], question.style ?? ''),
+})
+
 /** A question that the teacher may use: an official one or an own one. */
 export const findQuestion = (call: TeacherContext, id: string): EssayQuestion =>
   officialQuestions().find((question) => question.id === id) ?? findOwnQuestion(call, id)
@@ -41,13 +48,7 @@ export function saveQuestion(
   fields: Omit<EssayQuestion, 'id'>,
   id = state.newId(),
 ): EssayQuestion {
-  const question = {
-    ...fields,
-    id,
-    isOfficial: false,
-    gradeStr: labelOf('GradeEnum', fields.grade ?? ''),
-    styleStr: labelOf(styleDictionary[fields.subject], fields.style),
-  }
+  const question = withLabels({ ...fields, id, isOfficial: false })
   ownQuestions(state).set(id, { teacherId: teacher.id, question })
   return question
 }

@@ -1,6 +1,7 @@
 // @vitest-environment node
 import { expect, it } from 'vitest'
 import type { EssayQuestion } from '@/api/questions/questions'
+import { storeFile } from '@service/core/storage'
 import { startTestService } from '@service/testing'
 import { sampleQuestions } from './samples'
 
@@ -76,4 +77,18 @@ it('changes an own question in place, and an official one in a copy', async () =
   expect((await colleague('DELETE', `${path}/delete/${copy.id}`)).code).toBe(1002)
   expect((await call('DELETE', `${path}/delete/${copy.id}`)).code).toBe(200)
   expect((await call('GET', `${path}/get/${copy.id}`)).code).toBe(1002)
+})
+
+it('reads uploaded pictures only, and writes an essay of the required length', async () => {
+  const imgUrl = storeFile(server, Buffer.from('photo'), 'jpg')
+  expect(await post('recognize', { imgUrl })).toContain('示例')
+  expect(await post('llm', { imgUrl, type: 0 })).toContain('示例')
+  expect(JSON.parse(await post('llm', { imgUrl, type: 2 }))[1]).toMatchObject({ paragraphNo: 2 })
+  const elsewhere = { imgUrl: 'https://example.com/a.jpg' }
+  expect((await call('POST', '/user/question/info/recognize', elsewhere)).code).toBe(400)
+
+  const question = { ...sampleQuestions(server).freeTime, wordNum: 600 }
+  const essay: string = await post('generateSampleEssay', question)
+  expect(essay).toContain(`示例范文：${question.name}`)
+  expect(essay.length).toBeGreaterThan(600)
 })

@@ -6,13 +6,20 @@ import { labelOf } from '@service/school/dictionaries'
 
 /** Checks a question that the app sent. `stored` is the question that it changes. */
 export function readQuestion(body: Fields<QuestionForm>, stored?: EssayQuestion): EssayQuestion {
-  const { clearWordNumMax, ...fields } = body
-  const name = text(body.name).trim()
-  if (!name) throw new Refusal(400, '请输入作文名称')
+  if (!text(body.name).trim()) throw new Refusal(400, '请输入作文名称')
   if (!labelOf('GradeEnum', text(body.grade))) throw new Refusal(400, '请选择写作年级')
+  return readCopiedQuestion(body, stored)
+}
+
+/** The same for a homework's own copy, which may have neither a name nor a grade. */
+export function readCopiedQuestion(
+  body: Fields<QuestionForm>,
+  stored?: EssayQuestion | null,
+): EssayQuestion {
+  const { clearWordNumMax, ...fields } = body
   return {
     ...(fields as EssayQuestion),
-    name,
+    name: text(body.name).trim(),
     subject: checkLanguage(body.subject),
     score: checkFullScore(body.score),
     // A missing upper limit keeps the stored one; only `clearWordNumMax` removes it.

@@ -1,9 +1,6 @@
-import { text } from '@service/core/http/fields'
-import { Refusal } from '@service/core/http/refusal'
 import type { Call } from '@service/core/http/router'
-import { readStored } from '@service/core/storage'
 import { route } from '@service/school/route'
-import { findPage } from '@service/school/works/pages'
+import { readPicture } from '@service/school/works/pages'
 
 /** Nothing here can read: the same picture always gets the same one of these texts. */
 const samples = {
@@ -16,10 +13,8 @@ const samples = {
 }
 
 async function read(call: Call, imgUrl: unknown, kind: keyof typeof samples): Promise<string> {
-  const page = findPage(call, text(imgUrl))
-  const picture = page && (await readStored(call.state, page.imgUrl))
-  if (!picture) throw new Refusal(400, '图片不存在，请重新上传')
-  return samples[kind][picture.bytes.length % samples[kind].length]
+  const { length } = await readPicture(call, imgUrl)
+  return samples[kind][length % samples[kind].length]
 }
 
 export const photoRoutes = [

@@ -1,4 +1,6 @@
 import type { AnswerImage } from '@/api/essays/essays'
+import { text } from '@service/core/http/fields'
+import { Refusal } from '@service/core/http/refusal'
 import type { Call } from '@service/core/http/router'
 import { pictures } from '@service/core/pictures/background'
 import type { State } from '@service/core/state'
@@ -25,6 +27,14 @@ export function findPage({ state, urlOf }: Call, address: string): AnswerImage |
   const key = address.split('/').at(-1)!
   const isPicture = storedFiles(state).has(key) && typeOf(key).startsWith('image/')
   return isPicture && address === urlOf(pathOf(key)) ? pageFrom(state, pathOf(key)) : undefined
+}
+
+/** A picture that the app has uploaded. */
+export async function readPicture(call: Call, imgUrl: unknown): Promise<Buffer> {
+  const page = findPage(call, text(imgUrl))
+  const picture = page && (await readStored(call.state, page.imgUrl))
+  if (!picture) throw new Refusal(400, '图片不存在，请重新上传')
+  return picture.bytes
 }
 
 /** Pages are stored without the service's host, which is known only in a call. */

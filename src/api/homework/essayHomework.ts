@@ -1,5 +1,10 @@
 import { apiClient } from '@/api/apiClient'
-import type { EssayLanguage, EssayQuestion, GradingStandard } from '@/api/questions/questions'
+import type {
+  EssayLanguage,
+  EssayQuestion,
+  GradingStandard,
+  QuestionForm,
+} from '@/api/questions/questions'
 import { requireList } from '@/utils/lists/listReplies'
 import {
   PupilFilter,
@@ -19,6 +24,14 @@ export interface NewEssayHomework {
     subject?: EssayLanguage
   }
   classIds: string[]
+}
+
+/** A homework that is written before any class has it. */
+export interface EssayHomeworkDraft {
+  homeworkInfo: PublishParams & { name: string; creatorId: string; questionInfo: QuestionForm }
+  classIds: string[]
+  name: string
+  saveToCustom: boolean
 }
 
 /** An essay homework as the list of its class has it. */
@@ -53,6 +66,7 @@ declare module '@/api/calls' {
       body: NewEssayHomework
       reply: { homeworkId: string; classId: string }
     }
+    'POST /user/homework/manage/create': { body: EssayHomeworkDraft; reply: unknown }
     'POST /user/homework/manage/list/:classId': { reply: ClassHomework[] }
     'GET /user/zw/info/submitInfo/:homeworkId': { reply: EssayHomeworkSummary }
     'POST /user/homework/manage/submitInfo/:homeworkId': {
@@ -69,6 +83,9 @@ declare module '@/api/calls' {
 
 export const createEssayHomework = (homework: NewEssayHomework) =>
   apiClient.post('/user/homework/manage/createV2', homework)
+
+export const createHomeworkDraft = (homework: EssayHomeworkDraft) =>
+  apiClient.post('/user/homework/manage/create', homework)
 
 export const getClassHomework = (classId: string) =>
   apiClient.post('/user/homework/manage/list/:classId', { classId })

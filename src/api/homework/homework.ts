@@ -1,6 +1,6 @@
 import { apiClient } from '@/api/apiClient'
 import type { AnswerImage, EssayStatus } from '@/api/essays/essays'
-import type { EssayLanguage, EssayQuestion } from '@/api/questions/questions'
+import type { EssayLanguage, EssayQuestion, QuestionForm } from '@/api/questions/questions'
 import type { QuestionZcType } from '@/api/words/zcType'
 
 /** When a homework opens and closes. Times are local: 2026-03-05 08:00:00. */
@@ -92,8 +92,16 @@ export interface PupilPages {
   userImgAnswerList: AnswerImage[]
 }
 
+/** The whole record with the changes: a field that is left out may be lost. */
+export type EssayHomeworkForm = EssayHomeworkRecord &
+  PublishParams & { questionInfo: QuestionForm | null }
+
 declare module '@/api/calls' {
   interface Calls {
+    'PUT /user/homework/manage/:homeworkId': {
+      body: EssayHomeworkForm | (WordHomeworkRecord & PublishParams)
+      reply: Partial<HomeworkRecord> | null
+    }
     /** Also for the invitation, which pupils and parents open without an account. */
     'GET /user/homework/manage/:homeworkId': { reply: EssayHomeworkRecord | WordHomeworkRecord }
   }
@@ -104,6 +112,9 @@ const getHomework = (homeworkId: string) =>
 
 export const getEssayHomework = (homeworkId: string) =>
   getHomework(homeworkId) as Promise<EssayHomeworkRecord>
+
+export const updateEssayHomework = (homework: EssayHomeworkForm) =>
+  apiClient.put('/user/homework/manage/:homeworkId', { homeworkId: homework.id }, homework)
 
 export const getWordHomework = (homeworkId: string) =>
   getHomework(homeworkId) as Promise<WordHomeworkRecord>

@@ -1,0 +1,25 @@
+import { apiClient } from '@/api/apiClient'
+import type { PhotoText } from './photoText'
+import type { QuestionForm } from './questions'
+
+declare module '@/api/calls' {
+  interface Calls {
+    /** Describes the picture that pupils write about. Empty when nothing was recognised. */
+    'POST /user/question/info/recognize': { body: { imgUrl: string }; reply: string | null }
+    /** Empty when nothing was recognised. The openings come as the JSON of their list. */
+    'POST /user/question/info/llm': {
+      body: { imgUrl: string; type: PhotoText }
+      reply: string | null
+    }
+    'POST /user/question/info/generateSampleEssay': { body: QuestionForm; reply: string | null }
+  }
+}
+
+export const describePicture = (imgUrl: string) =>
+  apiClient.post('/user/question/info/recognize', { imgUrl })
+
+export const readPhotoText = (imgUrl: string, type: PhotoText) =>
+  apiClient.post('/user/question/info/llm', { imgUrl, type })
+
+export const writeSampleEssay = (question: QuestionForm) =>
+  apiClient.post('/user/question/info/generateSampleEssay', question)
