@@ -155,5 +155,4 @@ const settingsFor = (urlOf: Service['urlOf']) => ({
   VITE_CDN_BASE_URL: urlOf('/cdn/'),
   VITE_MONITOR_ENDPOINT: urlOf('/monitoring'),
   VITE_PUSH_URL: urlOf('/push').replace('http', 'ws'),
-  VITE_SAMPLE_FILE: urlOf('/storage/sample.pdf'),
 })

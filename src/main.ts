@@ -8,7 +8,7 @@ import App from './App.vue'
 import { onLaunch } from './appLaunch'
 import CrashedApp from './CrashedApp.vue'
 import { routes } from './config/routes'
-import { appName, sampleFileUrl, usesLocalService, version } from './config/settings'
+import { appName, usesLocalService, version } from './config/settings'
 import { tabs } from './config/tabBar'
 import LaunchConsent from './LaunchConsent.vue'
 import { loadPage } from './pages/loadPage'
@@ -21,6 +21,7 @@ import { ignoreStraySecondTaps } from './platform/secondTap'
 import { setSimulation } from './platform/simulation/device'
 import { initMonitoring } from './utils/app/arms'
 import { needsLaunchConsent } from './utils/app/launchConsent'
+import { suffixOf } from './utils/upload/suffixOf'
 import { uploadInterceptor } from './utils/upload/uploadInterceptor'
 
 function start() {
@@ -35,7 +36,10 @@ function start() {
 }
 
 setAppVersion(version)
-setSimulation(usesLocalService, sampleFileUrl)
+setSimulation(usesLocalService, async (path) => {
+  const { uploadToOss } = await import('./utils/upload/uploadToOss')
+  return uploadToOss(path, 'FILE', suffixOf(path))
+})
 ignoreStraySecondTaps()
 installKeyboardSupport()
 

@@ -11,6 +11,7 @@ export type ContentFile =
   | 'xcx/class/image/comment_share.png'
   | 'xcx/class/image/gradeSheet.png'
   | 'xcx/class/template/学生名单模板(2).xlsx'
+  | 'xcx/class/template/学生成绩单.xlsx'
   | 'xcx/common/image/agentList-page-img.png'
   | 'xcx/common/image/btn_shadow.png'
   | 'xcx/common/image/cooperate-page-img.png'

@@ -17,8 +17,6 @@ export const apiHost = env.VITE_API_HOST || here
 export const usesLocalService = /^(localhost|.+\.localhost|127\.0\.0\.1)$/.test(
   new URL(apiHost, here).hostname,
 )
-/** A file in the local service's storage, for the simulated WeChat to return. */
-export const sampleFileUrl = env.VITE_SAMPLE_FILE || `${here}/storage/sample.pdf`
 /** The vendor's web pages that the app shows: agreements, reports, tools. */
 export const h5BaseUrl = env.VITE_H5_BASE_URL || `${here}/h5`
 /**

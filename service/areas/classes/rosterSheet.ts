@@ -1,5 +1,4 @@
-import { read, utils } from '@e965/xlsx'
-import { Refusal } from '@service/core/http/refusal'
+import { readTable } from '@service/core/documents/readTable'
 
 export interface SheetPupil {
   /** As the spreadsheet counts its rows. */
@@ -14,7 +13,7 @@ const numberHeadings = /^(学生)?(学号|编号|座号)/
 
 /** The pupils in the first sheet of an .xlsx or .xls file; a row without any text is left out. */
 export function readRosterSheet(bytes: Buffer): SheetPupil[] {
-  const rows = firstSheet(bytes).map((row) => row.map((cell) => String(cell ?? '').trim()))
+  const rows = readTable(bytes).map((row) => row.map(({ text }) => text))
   const headingAt = rows.findIndex((row) => row.some((cell) => nameHeadings.test(cell)))
   const heading = rows[headingAt] ?? []
   // Without headings the name comes first, as in the template.
@@ -32,21 +31,3 @@ export function readRosterSheet(bytes: Buffer): SheetPupil[] {
     }))
     .filter(({ rowIndex, name, studentNo }) => rowIndex > headingAt + 1 && (name || studentNo))
 }
-
-function firstSheet(bytes: Buffer): unknown[][] {
-  // The reader takes any text for a table of one column.
-  const isWorkbook = [zipStart, oldWorkbookStart].some((start) =>
-    bytes.subarray(0, 4).equals(start),
-  )
-  if (!isWorkbook) throw new Refusal(400, '文件无法识别，请使用标准模板')
-  try {
-    const { SheetNames, Sheets } = read(bytes, { dense: true, sheetRows: 2000 })
-    // As displayed, so that 001 keeps its zeros.
-    return utils.sheet_to_json(Sheets[SheetNames[0]], { header: 1, raw: false, blankrows: true })
-  } catch {
-    throw new Refusal(400, '文件无法识别，请使用标准模板')
-  }
-}
-
-const zipStart = Buffer.from('504b0304', 'hex')
-const oldWorkbookStart = Buffer.from('d0cf11e0', 'hex')

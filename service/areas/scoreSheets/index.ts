@@ -1,13 +1,14 @@
 import { everyTwoWeeks } from '@service/core/samples'
 import { defineArea } from '@service/school/area'
 import { familyRoute } from './family'
+import { importRoutes } from './importRoutes'
 import { recordRoutes } from './recordRoutes'
 import { sampleScoreSheets } from './samples'
 import { sheetRoutes } from './sheetRoutes'
 import { scoreSheets } from './sheets'
 
 export default defineArea({
-  routes: [...sheetRoutes, ...recordRoutes, familyRoute],
+  routes: [...sheetRoutes, ...recordRoutes, ...importRoutes, familyRoute],
   homeworkKinds: [scoreSheets],
   samples: { default: [sampleScoreSheets], thousandWorks: [everyTwoWeeks(sampleScoreSheets)] },
 })

@@ -5,6 +5,7 @@ import { pupilsOf, type SchoolClass } from '@service/school/classes'
 import { givenTo, sampleClasses } from '@service/school/samples'
 import { readScoresAsParent } from './family'
 import { defaultStandard } from './figures'
+import { photographedLists } from './importRoutes'
 import {
   recordsOf,
   scoreRecords,
@@ -106,5 +107,16 @@ export const sampleScoreSheets = defineSample((context) => {
     }))
     scoreRecords(context.state).add({ sheetId: unit.id, studentName, studentNo: '', items })
   }
+
+  const [first, second, third] = pupilsOf(context.state, sunflowers.id)
+  photographedLists(context.state).add({
+    classId: sunflowers.id,
+    table: [
+      ['学生姓名', '数学', '语文'],
+      [first.name, '96', '88.5'],
+      [second.name, '79', ''],
+      [third.name, '100', '91'],
+    ],
+  })
   return { midterm, unit }
 })

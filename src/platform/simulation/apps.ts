@@ -2,9 +2,11 @@
 import { simulateOtherApp } from '@/platform/appEvents'
 import { persistentId, randomId } from '@/platform/deviceIds'
 import { askModal } from '@/platform/dialogs'
+import { openFilePicker } from '@/platform/fileInput'
+import { writeFile } from '@/platform/files'
 import { setLaunchArguments } from '@/platform/runtime'
 import type { MiniProgram, MiniProgramCard, ShareService } from '@/platform/shareServices'
-import { chatFile } from './device'
+import { uploadChatFile } from './device'
 
 /** The same at every sign-in. */
 const accountId = persistentId('deviceAccountId')
@@ -45,10 +47,10 @@ function launchMiniProgram({ id, path, type }: MiniProgram) {
     const answer = await askModal({
       title: '微信小程序（模拟）',
       content: `将打开${version} ${id}\n${path}`,
-      confirmText: choosesFiles ? '选择示例文件' : '知道了',
+      confirmText: choosesFiles ? '选择文件' : '知道了',
       showCancel: choosesFiles,
     })
-    if (choosesFiles && answer === 'confirmed') returnSampleFile(new URLSearchParams(query))
+    if (choosesFiles && answer === 'confirmed') await returnFiles(new URLSearchParams(query))
   })
 }
 
@@ -65,12 +67,24 @@ async function shareCard({ title, miniProgram }: MiniProgramCard) {
   return isSent
 }
 
-/** The launch arguments with which the mini program returns a chosen file. */
-function returnSampleFile(query: URLSearchParams) {
-  const result = {
-    uniCode: query.get('uniCode'),
-    status: 'success',
-    data: [{ url: chatFile, name: '示例作文.pdf' }],
-  }
-  setLaunchArguments(JSON.stringify(result))
+/**
+ * Files of the phone stand in for those in a chat. The mini program returns them in the app's launch
+ * arguments.
+ */
+async function returnFiles(query: URLSearchParams) {
+  const files = await openFilePicker({ multiple: Number(query.get('maxCount')) > 1 })
+  if (!files.length) return
+  const result = await uploadAll(files).then(
+    (data) => ({ status: 'success', data }),
+    () => ({ status: 'fail', msg: '文件上传失败' }),
+  )
+  setLaunchArguments(JSON.stringify({ uniCode: query.get('uniCode'), ...result }))
 }
+
+const uploadAll = (files: File[]) =>
+  Promise.all(
+    files.map(async (file) => ({
+      url: await uploadChatFile(await writeFile('tmp', file.name, file)),
+      name: file.name,
+    })),
+  )

@@ -15,16 +15,16 @@ export interface SimulatedDevice {
 }
 
 let isAllowed = false
-/** The address of the file that the simulated WeChat has in its chats. */
-export let chatFile = ''
+/** Uploads a file of the phone, as the mini program does with a file from a chat. */
+export let uploadChatFile: (path: string) => Promise<string> = async () => ''
 
 /**
  * Called once at start-up, before the first page replaces the URL. Simulated apps sign in with
  * invented accounts, so this is only for a service that expects them.
  */
-export function setSimulation(allowed: boolean, fileInChat = ''): void {
+export function setSimulation(allowed: boolean, upload = uploadChatFile): void {
   isAllowed = allowed
-  chatFile = fileInChat
+  uploadChatFile = upload
   const choice = new URLSearchParams(location.search).get('device')
   if (!allowed || choice === null) return
   try {

@@ -27,6 +27,7 @@ interface Options {
   isPartition?: boolean
   isContinuationPhoto?: boolean
   extraActions?: ExtraAction[]
+  crops?: boolean
   handleCropImg?: (path: string) => Promise<string | undefined>
 }
 
@@ -43,7 +44,8 @@ export function usePictureUpload(options: Options) {
     draftId: options.draftId,
     keepsUploaded: options.keepsUploaded,
     async prepare(path) {
-      const cropped = user.isEditImg ? await cropQueue(() => crop(path)) : path
+      const isCropped = options.crops ?? user.isEditImg
+      const cropped = isCropped ? await cropQueue(() => crop(path)) : path
       if (!cropped) return undefined
       const prepared = await preparePicture(cropped, source)
       // Thirty full-size photos would exhaust the memory.

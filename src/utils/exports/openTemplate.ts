@@ -1,16 +1,18 @@
-import { contentUrl } from '@/config/contentFiles'
+import { contentUrl, type ContentFile } from '@/config/contentFiles'
 import { copyText } from '@/platform/clipboard'
 import { askModal, toast, withLoading } from '@/platform/dialogs'
 import { openDocument } from '@/platform/documents'
 import { writeFile } from '@/platform/files'
 import { download } from '@/platform/http'
-import { isFile } from '@/utils/exports/downloadUtils'
+import { isFile } from './downloadUtils'
 
-const address = new URL(contentUrl('xcx/class/template/学生名单模板(2).xlsx')).href
-
-/** Opens the spreadsheet to fill in. Where that fails, its address can be opened elsewhere. */
-export async function openRosterTemplate() {
-  const opening = openTemplate()
+/**
+ * Opens a document of the content host that teachers fill in. Where that fails, its address can be
+ * opened elsewhere.
+ */
+export async function openTemplate(file: ContentFile, name: string) {
+  const address = new URL(contentUrl(file)).href
+  const opening = open(address, name)
   try {
     // Begun during the tap: later, Safari refuses to copy.
     await copyText(opening.then(nothingToCopy, () => address))
@@ -25,8 +27,8 @@ export async function openRosterTemplate() {
   })
 }
 
-async function openTemplate() {
-  const path = await withLoading('下载中...', downloadTemplate).catch((error) => {
+async function open(address: string, name: string) {
+  const path = await withLoading('下载中...', () => save(address, name)).catch((error) => {
     toast('下载失败')
     throw error
   })
@@ -38,8 +40,8 @@ function nothingToCopy(): never {
   throw new Error('The template is open')
 }
 
-async function downloadTemplate() {
+async function save(address: string, name: string) {
   const reply = await download({ url: address })
   if (!(await isFile(reply))) throw new Error('The reply is not a file')
-  return writeFile('tmp', '学生名单模板.xlsx', reply.body)
+  return writeFile('tmp', name, reply.body)
 }

@@ -1,0 +1,36 @@
+import { listOf } from '@service/core/http/fields'
+import { Refusal } from '@service/core/http/refusal'
+import { defineTable } from '@service/core/tables'
+import { readTable } from '@service/core/documents/readTable'
+import { classes, findClass, pupilsOf } from '@service/school/classes'
+import { route } from '@service/school/route'
+import { readScoreTable, type ScoreTable } from './readScoreTable'
+
+/** Nothing here can read: the next photo of a class's score list shows this one, and then none does. */
+export const photographedLists = defineTable<{ id: string; classId: string; table: string[][] }>({
+  belongsTo: { classId: classes },
+})
+
+const path = '/user/private-score/sheet/:classId'
+
+/** Scores that the teacher brings along. They are stored only with the draft. */
+export const importRoutes = [
+  route('POST', `${path}/import/excel`, async (call) => {
+    const { id: classId } = findClass(call, call.params.classId)
+    const file = (await call.form()).get('file')
+    if (!(file instanceof Blob)) throw new Refusal(400, '请上传文件')
+    const rows = readTable(Buffer.from(await file.arrayBuffer()))
+    return readScoreTable(rows, pupilsOf(call.state, classId))
+  }),
+
+  route('POST', `${path}/recognize`, (call) => {
+    const { id: classId } = findClass(call, call.params.classId)
+    if (!listOf(call.body.imageUrls).length) throw new Refusal(400, '请先上传图片')
+    const lists = photographedLists(call.state)
+    const list = lists.find((other) => other.classId === classId)
+    if (!list) return { records: [] }
+    lists.delete(list.id)
+    const rows: ScoreTable = list.table.map((row) => row.map((text) => ({ text, value: text })))
+    return { records: readScoreTable(rows, pupilsOf(call.state, classId)).records }
+  }),
+]
