@@ -1,5 +1,6 @@
 import { defineArea } from '@service/school/area'
+import { batchRoutes } from './batchRoutes'
 import { recordRoutes } from './recordRoutes'
 
-/** What essay and word homework share. */
-export default defineArea({ routes: recordRoutes })
+/** What several kinds of homework share. */
+export default defineArea({ routes: [...recordRoutes, ...batchRoutes] })
