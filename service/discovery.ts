@@ -38,7 +38,10 @@ export function installAreas(service: Service, areas: Area[], seed: string) {
     areas.flatMap((area) => area.sockets ?? []),
     service,
   )
-  const readWebPage = createWebPages(areas.flatMap((area) => area.webPages ?? []))
+  const readWebPage = createWebPages(
+    areas.flatMap((area) => area.webPages ?? []),
+    service,
+  )
   const seeds = areas.map((area) => area.samples ?? {})
   // Without `push`: the jobs of the sample data send no messages.
   loadSeed({ state: service.state, clock: service.clock }, seed, seeds)

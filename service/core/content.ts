@@ -14,15 +14,19 @@ const folder = fileURLToPath(new URL('../content/', import.meta.url))
  * `a.png.svg` is sent as `a.png`.
  */
 export async function readContent(path: string, request: IncomingMessage): Promise<Reply> {
-  // Joined to the root first, so that no ".." leads out of the folder.
-  const name = join('/', decodeURIComponent(path))
-  const isBitmap = /\.(png|jpg)$/.test(name)
-  const file = isBitmap ? `${name}.svg` : name
-  const bytes = await readFile(join(folder, file)).catch(() => undefined)
+  const { file, bytes } = await readContentFile(decodeURIComponent(path))
   if (!bytes) return textReply('Not found', 404)
   const headers = {
     'content-type': contentType(extname(file)),
     'cache-control': 'public, max-age=60',
   }
   return cutToRange(new Reply(bytes, headers), request.headers.range)
+}
+
+export async function readContentFile(path: string) {
+  // Joined to the root first, so that no ".." leads out of the folder.
+  const name = join('/', path)
+  const isBitmap = /\.(png|jpg)$/.test(name)
+  const file = isBitmap ? `${name}.svg` : name
+  return { file, bytes: await readFile(join(folder, file)).catch(() => undefined) }
 }

@@ -7,6 +7,8 @@ export interface Report {
   note?: string
   /** The title names the document, and is not printed. */
   isUntitled?: boolean
+  /** A picture behind the text of every page; in Word documents only. */
+  background?: Buffer
   parts: ReportPart[]
 }
 

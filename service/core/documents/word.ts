@@ -11,6 +11,8 @@ const tallestPicture = 860
 
 const edges = { center: 'CENTER', end: 'RIGHT' } as const
 const pale = '6B7280'
+/** An A4 page in pixels. */
+const page = { width: 794, height: 1123 }
 
 /** A report as a Word document (docx). */
 export async function wordDocument(report: Report): Promise<Buffer> {
@@ -34,6 +36,7 @@ export async function wordDocument(report: Report): Promise<Buffer> {
     alignment: AlignmentType.CENTER,
     children: [new TextRun({ children: [PageNumber.CURRENT], size: 18 })],
   })
+  const background = report.background && (await preparePicture(report.background))
   const font = { ascii: 'Times New Roman', hAnsi: 'Times New Roman', eastAsia: '宋体' }
   const black = { font: { ...font, eastAsia: '黑体' }, color: '1F2937', bold: true }
   const document = new Document({
@@ -59,7 +62,11 @@ export async function wordDocument(report: Report): Promise<Buffer> {
             pageNumbers: { start: 1 },
           },
         },
-        headers: { default: new Header({ children: name ? [chapterLine(name)] : [] }) },
+        headers: {
+          default: new Header({
+            children: [...(name ? [chapterLine(name)] : []), ...behindText()],
+          }),
+        },
         footers: { default: new Footer({ children: [footer] }) },
         children: [...titleLines(), ...(await Promise.all(parts.map(write)))],
       })),
@@ -84,6 +91,23 @@ export async function wordDocument(report: Report): Promise<Buffer> {
     const line = { style: BorderStyle.SINGLE, size: 4, space: 4, color: '9CA3AF' }
     const run = new TextRun({ text: name, bold: true, size: 20, color: pale })
     return new Paragraph({ border: { bottom: line }, children: [run] })
+  }
+
+  /** What a header has behind the text lies there on every page. */
+  function behindText() {
+    if (!background) return []
+    const { HorizontalPositionRelativeFrom, VerticalPositionRelativeFrom } = docx
+    const picture = new docx.ImageRun({
+      type: 'jpg',
+      data: background.bytes,
+      transformation: page,
+      floating: {
+        behindDocument: true,
+        horizontalPosition: { relative: HorizontalPositionRelativeFrom.PAGE, offset: 0 },
+        verticalPosition: { relative: VerticalPositionRelativeFrom.PAGE, offset: 0 },
+      },
+    })
+    return [new Paragraph({ children: [picture] })]
   }
 
   async function write(part: Chapter['parts'][number]): Promise<FileChild> {

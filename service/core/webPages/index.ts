@@ -1,39 +1,51 @@
 import { readFile } from 'node:fs/promises'
 import { htmlReply, Reply } from '@service/core/http/reply'
+import type { Context } from '@service/core/service'
 
-export interface WebPage {
+export { reportHtml } from './reportHtml'
+
+/** With the HTML inside its <main>. */
+export type WebPage = {
   /** May end with '/:id', which stands for any id. */
   path: string
   title: string
-  /** The HTML inside the page's <main>. */
-  file: URL
-}
+} & ({ file: URL } | { write(context: Context, id: string): string | undefined })
 
 const styles = new URL('./page.css', import.meta.url)
 
 /** Serves stand-ins for the web pages that the app shows in web views. */
-export function createWebPages(pages: WebPage[]) {
+export function createWebPages(pages: WebPage[], context: Context) {
   const byPath = new Map<string, WebPage>()
   for (const page of pages) {
     if (byPath.has(page.path)) throw new Error(`The web page ${page.path} is served twice`)
     byPath.set(page.path, page)
   }
-  return (path: string) => render(byPath.get(path) ?? byPath.get(path.replace(/[^/]+$/, ':id')))
+  return async (path: string): Promise<Reply> => {
+    const page = byPath.get(path) ?? byPath.get(path.replace(/[^/]+$/, ':id'))
+    const content = page && (await contentOf(page, path))
+    return content === undefined
+      ? render('页面不存在', '<h1>页面不存在</h1>', 404)
+      : render(page!.title, content)
+  }
+
+  function contentOf(page: WebPage, path: string) {
+    if ('file' in page) return readFile(page.file, 'utf8')
+    return page.write(context, path.split('/').at(-1)!)
+  }
 }
 
-async function render(page?: WebPage): Promise<Reply> {
-  const content = page ? await readFile(page.file, 'utf8') : '<h1>页面不存在</h1>'
+async function render(title: string, content: string, status = 200): Promise<Reply> {
   return htmlReply(
     `<!doctype html>
 <html lang="zh-Hans">
 <head>
 <meta charset="utf-8">
 <meta name="viewport" content="width=device-width, initial-scale=1, viewport-fit=cover">
-<title>${page?.title ?? '页面不存在'}</title>
+<title>${title}</title>
 <style>${await readFile(styles, 'utf8')}</style>
 </head>
 <body><main>${content}</main></body>
 </html>`,
-    page ? 200 : 404,
+    status,
   )
 }

@@ -19,13 +19,16 @@ export type ExportTarget = { batchId: string } | { homeworkId: string }
 
 declare module '@/api/calls' {
   interface Calls {
-    'POST /user/record/export/batch/exec/v2': { body: ExportChoice & { homeworkId: null } }
-    'POST /user/record/export/batch/pdf': { body: ExportChoice & { homeworkId: null } }
+    'POST /user/record/export/batch/exec/v2': { body: ExportChoice & { homeworkId: string | null } }
+    'POST /user/record/export/batch/pdf': { body: ExportChoice & { homeworkId: string | null } }
     'GET /user/record/export/batch/v2/:batchId': { reply: void }
     'GET /user/record/export/pdfByBatchId/:batchId': { reply: void }
     'GET /user/record/export/export/v2/:homeworkId': { reply: void }
     'GET /user/record/export/pdfByHomeworkId/:homeworkId': { reply: void }
-    'POST /user/record/export/batch/polish': { body: ExportTarget & { type: PolishCode } }
+    'POST /user/record/export/batch/polish': {
+      /** Without ids: all essays. */
+      body: ExportTarget & { type: PolishCode; ids?: string[] }
+    }
 
     'POST /user/record/export/exportStudentReport/v2': {
       body: { studentIds: string[]; homeworkIds: string[] }
@@ -40,10 +43,14 @@ declare module '@/api/calls' {
   }
 }
 
-export function exportChosenEssays({ duration, ids }: ExportChoice, format: ReportFormat) {
+export function exportChosenEssays(
+  { duration, ids }: ExportChoice,
+  format: ReportFormat,
+  homeworkId: string | null = null,
+) {
   const path =
     format === 'Word' ? '/user/record/export/batch/exec/v2' : '/user/record/export/batch/pdf'
-  return apiClient.post(path, { duration, ids, homeworkId: null })
+  return apiClient.post(path, { duration, ids, homeworkId })
 }
 
 export function exportEssays(target: ExportTarget, format: ReportFormat) {
@@ -57,9 +64,9 @@ export function exportEssays(target: ExportTarget, format: ReportFormat) {
     : apiClient.get('/user/record/export/pdfByHomeworkId/:homeworkId', target)
 }
 
-/** Polished versions on grid paper. */
-export const exportPolishedEssays = (target: ExportTarget, type: PolishCode) =>
-  apiClient.post('/user/record/export/batch/polish', { ...target, type })
+/** Polished versions on grid paper, of all essays or of the chosen ones. */
+export const exportPolishedEssays = (target: ExportTarget, type: PolishCode, ids?: string[]) =>
+  apiClient.post('/user/record/export/batch/polish', { ...target, type, ids })
 
 /** The essays of these pupils in these homeworks. */
 export const exportCollection = (studentIds: string[], homeworkIds: string[]) =>

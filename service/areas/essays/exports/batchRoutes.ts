@@ -59,10 +59,12 @@ export const essayBatchExportRoutes = [
 
   route('POST', `${path}/batch/polish`, (call) => {
     const kind = findPolishKind(polishCodes, call.body.type)
+    const { ids } = call.body
+    const works = groupedWorks(call, essays, call.body)
     exportWorks(call, {
       title: kind.name,
       format: 'docx',
-      works: groupedWorks(call, essays, call.body),
+      works: ids === undefined ? works : works.filter(({ id }) => listOf(ids).includes(id)),
       report: (title, graded) => polishedSheets(title, graded, kind),
       arrangement: arrangementOf(configOf(call)),
     })
