@@ -20,6 +20,7 @@ export type ContentFile =
   | 'xcx/common/image/empty-icon.png'
   | 'xcx/common/image/home-page-img.png'
   | 'xcx/common/svg/diamond_white_icon.svg'
+  | 'xcx/examine-icon.svg'
   | 'xcx/fonts/AliPinyin.woff'
   | 'xcx/fonts/SimSun.woff'
   | 'xcx/fonts/simkai_2.woff'

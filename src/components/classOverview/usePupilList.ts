@@ -1,0 +1,167 @@
+import { reactive, shallowReactive } from 'vue'
+import { failureMessage } from '@/api/failure'
+import type { HomeworkSubmitInfo } from '@/api/homework/homework'
+import { createQueue } from '@/platform/createQueue'
+import { requireList } from '@/utils/lists/listReplies'
+import type { WorkStatus } from './workLook'
+
+/** A pupil of a homework's class, and what has become of the work. */
+export interface OverviewPupil {
+  id: string
+  name?: string | null
+  studentNo?: string | null
+  /** The work's id. */
+  answerId?: string | null
+  status: WorkStatus
+  userScore?: number | null
+}
+
+export type ListedPupil<Pupil extends OverviewPupil = OverviewPupil> = Pupil & {
+  isSelected: boolean
+}
+
+export interface PupilTab {
+  name: string
+  /** What the service calls this filter. */
+  type: number
+  /** Whether choosing the tab shows scores in the place of badges. Undefined: it stays as it is. */
+  showsScores?: boolean
+  /** Pupils can be added to the class here. */
+  canAdd?: boolean
+  /** Nobody here has a work that a long press could act on. */
+  withoutWorks?: boolean
+}
+
+export type SubmitCounts = Omit<HomeworkSubmitInfo, 'students'>
+
+export interface GradingState {
+  status: WorkStatus
+  userScore?: number | null
+}
+
+interface PupilListOptions<Pupil extends OverviewPupil> {
+  homeworkId: string
+  tabs: PupilTab[]
+  load: (
+    homeworkId: string,
+    search: { studentName: string; type: number },
+    tab: PupilTab,
+  ) => Promise<SubmitCounts & { students: Pupil[] }>
+  getStatus: (answerId: string) => Promise<GradingState>
+  /** A refused request for a work's status is repeated; otherwise it is the last one. */
+  retriesStatus?: boolean
+  /** Every load selects all pupils; otherwise none. */
+  selectsAll?: boolean
+  /** False: only the keyboard's search key starts a search. */
+  searchesWhileTyping?: boolean
+  /** Tells the page's opener how many have handed in. */
+  report: (counts: SubmitCounts) => unknown
+}
+
+export type PupilList<Pupil extends OverviewPupil = OverviewPupil> = ReturnType<
+  typeof usePupilList<Pupil>
+>
+
+/**
+ * The pupils of one homework as its page lists them. It has the homework's id, because a page may
+ * switch to another homework: a late reply then reaches neither the list nor the opener.
+ */
+export function usePupilList<Pupil extends OverviewPupil>({
+  homeworkId,
+  tabs,
+  load: request,
+  getStatus,
+  retriesStatus = false,
+  selectsAll = false,
+  searchesWhileTyping = true,
+  report,
+}: PupilListOptions<Pupil>) {
+  const list = shallowReactive({
+    homeworkId,
+    tab: 0,
+    keyword: '',
+    showsScores: false,
+    pupils: [] as Array<ListedPupil<Pupil>>,
+    isLoading: false,
+    failure: '',
+    get selected() {
+      return this.pupils.filter((pupil) => pupil.isSelected)
+    },
+  })
+
+  /** Those of the whole class, whatever was searched for. */
+  let counts: SubmitCounts | undefined
+  let owesReport = false
+  let run = 0
+
+  async function load({ thenReport = false } = {}) {
+    const thisRun = (run += 1)
+    owesReport ||= thenReport
+    Object.assign(list, { pupils: [], isLoading: true, failure: '' })
+    try {
+      const tab = tabs[list.tab]
+      const search = { studentName: list.keyword, type: tab.type }
+      const { students, ...newCounts } = await request(list.homeworkId, search, tab)
+      if (thisRun !== run) return
+      list.pupils = requireList(students).map(
+        (pupil) => reactive({ ...pupil, isSelected: selectsAll }) as ListedPupil<Pupil>,
+      )
+      counts = newCounts
+      list.isLoading = false
+      if (owesReport) reportCounts()
+    } catch (error) {
+      console.warn(error)
+      if (thisRun !== run) return
+      list.failure = failureMessage(error, '加载失败')
+      list.isLoading = false
+    }
+  }
+
+  /** Waits for the counts if they are still loading. */
+  function reportCounts() {
+    owesReport = !counts || list.isLoading
+    if (!owesReport) report(counts!)
+  }
+
+  function typeKeyword(keyword: string) {
+    list.keyword = keyword
+    if (searchesWhileTyping) void load()
+  }
+
+  /** Lists the pupils of a tab, also of the current one. */
+  function show(tab: number) {
+    list.tab = tab
+    return load()
+  }
+
+  function chooseTab(tab: number) {
+    if (tab === list.tab) return
+    list.showsScores = tabs[tab].showsScores ?? list.showsScores
+    return show(tab)
+  }
+
+  function openHomework(id: string) {
+    list.homeworkId = id
+    counts = undefined
+    return load()
+  }
+
+  const setGrading = (pupil: OverviewPupil, { status, userScore }: GradingState) =>
+    Object.assign(pupil, { status, userScore })
+
+  // The browser has six connections to a host: a class being graded must leave some to the teacher.
+  const inTurn = createQueue(4)
+
+  return Object.assign(list, {
+    tabs,
+    load,
+    typeKeyword,
+    show,
+    chooseTab,
+    openHomework,
+    reportCounts,
+    getStatus: (answerId: string) => inTurn(() => getStatus(answerId)),
+    retriesStatus,
+    setGrading,
+  })
+}
