@@ -2,6 +2,7 @@
 import { expect, it } from 'vitest'
 import { sampleEssayHomework } from '@service/areas/essays/samples'
 import { sampleSmartHomework } from '@service/areas/smartHomework/samples'
+import { sampleWordHomework } from '@service/areas/words/samples'
 import { storeFile } from '@service/core/storage'
 import { pupilsOf } from '@service/school/classes'
 import type { Homework } from '@service/school/homework/homework'
@@ -21,6 +22,7 @@ const waitingWorks = ({ id, classId }: Homework, count: number) =>
 
 it.each([
   ['essays', 'ZW', 'zwList', () => sampleEssayHomework(server).open],
+  ['word exercises', 'ZC', 'zcList', () => sampleWordHomework(server).open],
   ['pages graded by AI', 'SMART', 'smartList', () => sampleSmartHomework(server).open],
 ])('takes the %s of a batch that it can, and says why not the others', async (...row) => {
   const [, type, list, homework] = row

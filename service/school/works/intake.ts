@@ -2,6 +2,7 @@ import type {
   HomeworkPupil,
   HomeworkSubmitInfo,
   PupilFilter,
+  PupilOrder,
   PupilSearch,
 } from '@/api/homework/homework'
 import type { AnswerImage } from '@/api/essays/essays'
@@ -58,15 +59,23 @@ export function worksByPupil<Item extends Work>(
   }))
 }
 
-/** The service imports no values from the app; the type keeps both equal. */
+/** The service imports no values from the app; the types keep both equal. */
 const filters: typeof PupilFilter = { all: 0, notSubmitted: 1, submitted: 2 }
+const orders: typeof PupilOrder = { roster: 0, number: 1, name: 2 }
+
+function inOrder(one: Pupil, other: Pupil, order: unknown): number {
+  if (order === orders.number) {
+    return one.studentNo.localeCompare(other.studentNo, 'zh-CN', { numeric: true })
+  }
+  return order === orders.name ? one.name.localeCompare(other.name, 'zh-CN') : 0
+}
 
 /** The pupils that a request lists. Those of the class who are not among them still count. */
 export function submitInfoOf<Item extends Work>(
   state: State,
   homework: Homework,
   table: Table<Item>,
-  { studentName, type }: Fields<Partial<PupilSearch>>,
+  { studentName, type, sortType }: Fields<Partial<PupilSearch>>,
   scoreOf: (work: Item) => number | null,
 ): HomeworkSubmitInfo {
   const keyword = text(studentName).trim()
@@ -75,6 +84,7 @@ export function submitInfoOf<Item extends Work>(
     .filter(({ pupil: { name, studentNo } }) => name.includes(keyword) || studentNo === keyword)
     .filter(({ work }) => (Number(type) === filters.notSubmitted ? !work : true))
     .filter(({ work }) => (Number(type) === filters.submitted ? work : true))
+    .sort((one, other) => inOrder(one.pupil, other.pupil, sortType))
     .map(({ pupil, work }) => toEntry(pupil, work && { ...work, score: scoreOf(work) }))
   return { students, submittedCount: submitNum, notSubmittedCount: unSubmitNum, submitRate }
 }
@@ -111,14 +121,19 @@ export function takeIn(call: TeacherCall, intake: Intake, homework: Homework, ha
   intake.begin(call, homework, handIns)
 }
 
+export function findPupil({ state }: TeacherCall, { classId }: Homework, id: unknown): Pupil {
+  const pupil = pupils(state).get(text(id))
+  if (pupil?.classId !== classId) throw new Refusal(1002, '学生不存在或已被删除')
+  return pupil
+}
+
 /** One pupil's pages as a request has them. */
 export function readHandIn(
   call: TeacherCall,
-  { classId }: Homework,
+  homework: Homework,
   { studentId, userImgAnswerList }: { studentId?: unknown; userImgAnswerList?: unknown },
 ): HandIn {
-  const pupil = pupils(call.state).get(text(studentId))
-  if (pupil?.classId !== classId) throw new Refusal(1002, '学生不存在或已被删除')
+  const pupil = findPupil(call, homework, studentId)
   const pages = listOf(userImgAnswerList).map((page) => {
     const found = findPage(call, text(fieldsOf<AnswerImage>(page).imgUrl))
     if (!found) throw new Refusal(400, '图片无法读取，请重新上传')

@@ -97,12 +97,16 @@ export const getEssaySubmitInfo = (homeworkId: string, search: Partial<PupilSear
   apiClient.post('/user/homework/manage/submitInfoV2/:homeworkId', { homeworkId }, search)
 
 /** The pupils who have handed in an essay, or those who have not. */
-export const getEssayPupils = async (homeworkId: string, type: PupilFilter) =>
+export const getEssayPupils = async (
+  homeworkId: string,
+  type: PupilFilter,
+  search: Partial<PupilSearch> = {},
+) =>
   requireList(
     await apiClient.post(
       '/user/homework/manage/submitInfo/:homeworkId',
       { homeworkId },
-      { studentName: '', type },
+      { studentName: '', ...search, type },
     ),
   )
 

@@ -59,10 +59,16 @@ export const PupilFilter = { all: 0, notSubmitted: 1, submitted: 2 } as const
 
 export type PupilFilter = (typeof PupilFilter)[keyof typeof PupilFilter]
 
+/** In which order they come: that of the class, by their numbers, or by their names. */
+export const PupilOrder = { roster: 0, number: 1, name: 2 } as const
+
+export type PupilOrder = (typeof PupilOrder)[keyof typeof PupilOrder]
+
 export interface PupilSearch {
   /** Searched for in names and numbers. */
   studentName: string
   type: PupilFilter
+  sortType?: PupilOrder
 }
 
 /** A pupil of a homework's class, and what has become of the pupil's work. */

@@ -61,12 +61,16 @@ export const updateWordHomework = (
 ) => apiClient.post('/user/homework/manage/update/zc/:homeworkId', { homeworkId }, homework)
 
 /** The pupils who have handed in their sheets, or those who have not. */
-export const getWordPupils = async (homeworkId: string, type: PupilFilter) =>
+export const getWordPupils = async (
+  homeworkId: string,
+  type: PupilFilter,
+  search: Partial<PupilSearch> = {},
+) =>
   requireList(
     await apiClient.post(
       '/user/homework/manage/zcSubmitInfo/:homeworkId',
       { homeworkId },
-      { studentName: '', type },
+      { studentName: '', ...search, type },
     ),
   )
 
