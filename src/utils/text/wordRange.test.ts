@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest'
-import { buildWordNumFields, formatWordRange, toPositiveInt } from './wordRange'
+import { buildWordNumFields, formatWordRange, toPositiveInt, validateWordRange } from './wordRange'
 
 it.each([
   [300, 500, 'Chinese', '300～500 字'],
@@ -35,4 +35,20 @@ it.each([
   [300, '', 'abc', { wordNum: 300, wordNumMax: null }],
 ])('%o to %o instead of up to %o: saves %o', (wordNum, wordNumMax, storedMax, fields) => {
   expect(buildWordNumFields(wordNum, wordNumMax, storedMax)).toStrictEqual(fields)
+})
+
+it.each([
+  [300, '', ''],
+  ['', null, ''],
+  [undefined, undefined, ''],
+  ['300', '300', ''],
+  ['12.0', 500, ''],
+  ['0', 500, '最少字数只能是大于 0 的整数'],
+  ['12.5', '', '最少字数只能是大于 0 的整数'],
+  [300, '-3', '最多字数只能是大于 0 的整数'],
+  ['', 0, '最多字数只能是大于 0 的整数'],
+  ['', 500, '填写最多字数时必须同时填写最少字数'],
+  [500, 300, '最多字数不能小于最少字数'],
+])('%o to %o is refused with "%s"', (wordNum, wordNumMax, message) => {
+  expect(validateWordRange(wordNum, wordNumMax)).toBe(message)
 })

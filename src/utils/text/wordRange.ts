@@ -16,6 +16,18 @@ export function formatWordRange(
   return `${range} ${wordUnit(language)}`
 }
 
+/** Why the length limits cannot be used; empty when they can. */
+export function validateWordRange(wordNum: RawNumber, wordNumMax: RawNumber): string {
+  const [min, max] = [toPositiveInt(wordNum), toPositiveInt(wordNumMax)]
+  if (!min && !isEmpty(wordNum)) return '最少字数只能是大于 0 的整数'
+  if (isEmpty(wordNumMax)) return ''
+  if (!max) return '最多字数只能是大于 0 的整数'
+  if (!min) return '填写最多字数时必须同时填写最少字数'
+  return max < min ? '最多字数不能小于最少字数' : ''
+}
+
+const isEmpty = (value: RawNumber) => value == null || value === ''
+
 /** The length limits for a save request; removing the upper limit needs an explicit flag. */
 export function buildWordNumFields(
   wordNum: RawNumber,
