@@ -5,7 +5,7 @@ import type { GradingStandard } from '@/api/questions/questions'
 import { stubService } from '@/testSupport'
 import { generalStandard } from '@/components/questions/standard'
 import StandardCard from './StandardCard.vue'
-import UnitQuestionSheet from './UnitQuestionSheet.vue'
+import UnitQuestionSheet from '@/components/questions/pickers/UnitQuestionSheet.vue'
 import ZwUploadRequire from './ZwUploadRequire.vue'
 
 const question: GradingStandard = {
