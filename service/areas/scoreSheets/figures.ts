@@ -34,6 +34,7 @@ export function figuresOf(scores: number[]) {
   return {
     average: toHundredths(sum(scores) / scores.length),
     highest: sorted.at(-1)!,
+    lowest: sorted[0],
     median: toHundredths((sorted[Math.floor(middle)] + sorted[Math.ceil(middle)]) / 2),
   }
 }

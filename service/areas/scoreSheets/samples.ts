@@ -55,8 +55,11 @@ function addExam(context: Context, schoolClass: SchoolClass, name: string, setti
   })
 }
 
-/** Scores between 58 and 100 % that differ from pupil to pupil; every 13th is missing. */
-function fillIn({ state }: Context, sheet: SheetHomework) {
+/**
+ * Scores between 58 and 100 % that differ from pupil to pupil; every 13th is missing. `shift` makes
+ * them differ from exam to exam.
+ */
+function fillIn({ state }: Context, sheet: SheetHomework, shift = 0) {
   const { subjects } = sheet.details
   pupilsOf(state, sheet.classId).forEach((pupil, row) =>
     scoreRecords(state).add({
@@ -65,8 +68,8 @@ function fillIn({ state }: Context, sheet: SheetHomework) {
       studentName: pupil.name,
       studentNo: pupil.studentNo,
       items: subjects.map(({ subject: name, scoreLevel }, column) => {
-        const isAbsent = (row + column * 5) % 13 === 12
-        const percent = 100 - ((row * 11 + column * 7) % 43)
+        const isAbsent = (row + column * 5 + shift) % 13 === 12
+        const percent = 100 - ((row * 11 + column * 7 + shift * 5) % 43)
         const score = Math.round((percent * scoreLevel.fullScore) / 50) / 2
         return { subject: name, score: isAbsent ? 0 : score, isAbsent, remark: '' }
       }),
@@ -118,5 +121,21 @@ export const sampleScoreSheets = defineSample((context) => {
       [third.name, '100', '91'],
     ],
   })
-  return { midterm, unit }
+
+  // Earlier exams to compare with. One of them names a subject differently.
+  const compared = [
+    { name: '第一单元测验', daysBefore: 48, subjects: [subject('语文'), subject('数学')] },
+    {
+      name: '九月月考成绩',
+      daysBefore: 32,
+      subjects: [subject('语文', 120), subject('数学'), subject('外语')],
+    },
+  ].map(({ name, daysBefore, subjects }, index) => {
+    const past = daysAgo(context, daysBefore)
+    const examTime = localMidnight(context, daysBefore + 1)
+    const sheet = addExam(past, sunflowers, name, { subjects, examTime })
+    fillIn(past, sheet, index + 1)
+    return sheet
+  })
+  return { midterm, unit, compared }
 })

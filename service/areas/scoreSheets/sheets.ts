@@ -1,3 +1,4 @@
+import type { AnalysisRule } from '@/api/scores/analysis'
 import type { LevelScope, StatConfig } from '@/api/scores/sheets'
 import { Refusal } from '@service/core/http/refusal'
 import type { Context } from '@service/core/service'
@@ -23,6 +24,8 @@ export interface SheetDetails {
   levelScope: LevelScope
   levelSubjects: string[]
   statConfig: StatConfig
+  /** The rate standards that the teacher has set, by subject. Edits of the sheet leave them alone. */
+  analysisRules?: Record<string, AnalysisRule>
 }
 
 export interface StoredSubject {
