@@ -42,6 +42,7 @@ export type ContentFile =
   | 'xcx/homework/common/已阅.png'
   | 'xcx/homework/common/良好.png'
   | 'xcx/homework/image/checkin-share-image.png'
+  | 'xcx/homework/image/grade-compare-analysis.png'
   | 'xcx/homework/image/polishCopmare.jpg'
   | 'xcx/homework/image/word_bg/word_bg_1.png'
   | 'xcx/homework/image/zuo_ye.png'

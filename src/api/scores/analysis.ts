@@ -22,7 +22,9 @@ export type RateKey = 'excellent' | 'good' | 'pass' | 'low'
 /** The rate standards of a subject in points, for the full score that they were computed on. */
 export type AnalysisRule = { fullScore: number } & Record<RateKey, { min: number; max: number }>
 
-type StoredRule = { fullScore?: number | string | null } & Partial<Record<RateKey, ScoreBand | null>>
+type StoredRule = { fullScore?: number | string | null } & Partial<
+  Record<RateKey, ScoreBand | null>
+>
 
 export interface RankedPupil {
   studentId?: Id | null
@@ -83,9 +85,7 @@ export async function getAnalysisSubjects(sheetId: string): Promise<AnalysisSubj
   const reply = await dataOf(call, Array.isArray)
   const subjects = requireList(unwrapped(reply as MayBeWrapped<AnalysisSubject[]>))
   const placeOf = ({ sort }: AnalysisSubject) => Number(sort) || 0
-  return subjects
-    .filter(({ id, subject }) => id && subject)
-    .sort((a, b) => placeOf(a) - placeOf(b))
+  return subjects.filter(({ id, subject }) => id && subject).sort((a, b) => placeOf(a) - placeOf(b))
 }
 
 const isAnalysis = (data: unknown) =>
