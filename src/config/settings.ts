@@ -36,6 +36,10 @@ export const introductionUrl = env.VITE_INTRODUCTION_URL || new URL('introductio
 export const appStoreUrl = env.VITE_APP_STORE_URL || websiteUrl
 /** Pictures, fonts, templates and sounds; ends with "/". */
 export const cdnBaseUrl = env.VITE_CDN_BASE_URL || `${here}/cdn/`
+/** The host of the English paper templates; ends with "/". */
+export const englishPaperBaseUrl = env.VITE_ENGLISH_PAPER_BASE_URL || cdnBaseUrl
+/** The template with 320 squares, where it isn't on the content host with the others. */
+export const squarePaperUrl = env.VITE_SQUARE_PAPER_URL
 export const monitorEndpoint = env.VITE_MONITOR_ENDPOINT || `${here}/monitoring`
 export const pushUrl = env.VITE_PUSH_URL || `${here.replace(/^http/, 'ws')}/push`
 export const companionMiniProgramId = env.VITE_MINI_PROGRAM_ID || 'gh_1d09e3b52a6c'

@@ -11,6 +11,7 @@ declare module '@/platform/pages/messages' {
     'pages/homework/edit/index': { sends: { reloadPage: HomeworkEdit } }
 
     'pages/homework/upload/index': { sends: { reloadPage: { isReload: true } } }
+    'pages/homework/upload/gridPaper': { sends: { reloadPage: { isReload: true } } }
 
     'pages/homework/common/detail': { sends: { updateHomeworkItem: HomeworkCounts } }
     'pages/homework/common/index': { sends: { reloadPage: HomeworkEdit } }

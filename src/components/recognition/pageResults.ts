@@ -1,0 +1,57 @@
+import { PageStatus, type GridBatchResult, type GridPageResult } from '@/api/homework/recognition'
+
+/** A pupil who has not handed in. Some lists leave out the status. */
+export interface PendingPupil {
+  id: string
+  name?: string | null
+  status?: string | null
+}
+
+/** What the card of a page shows and offers. */
+export interface PageCard {
+  label?: string
+  tone?: 'green' | 'blue' | 'amber' | 'red'
+  /** In place of pictures. */
+  note?: string
+  pictures: string[]
+  action?: 'choosePupil' | 'submit'
+}
+
+export function cardOf(page: GridPageResult, pending: PendingPupil[], noun: string): PageCard {
+  const { status, imgUrl, splitImgUrlList } = page
+  if (status === PageStatus.failed) {
+    return { label: '上传失败', tone: 'red', pictures: [imgUrl], action: 'choosePupil' }
+  }
+  if (status === PageStatus.matched) {
+    if (isWaiting(page, pending)) {
+      return { label: '识别成功，待上传', tone: 'blue', pictures: [imgUrl], action: 'submit' }
+    }
+    const pictures = splitImgUrlList?.length ? splitImgUrlList : [imgUrl]
+    return { label: '上传成功', tone: 'green', pictures }
+  }
+  const note = {
+    [PageStatus.duplicate]: `当前学生已提交，不再重复提交${noun === '作文' ? ' 批改作文' : ''}`,
+    [PageStatus.noFirstDraft]: '未提交一稿作业，请先提交一稿作业 再重新提交',
+    [PageStatus.noQuota]: '批改次数已达上限',
+  }[status]
+  const isDuplicate = status === PageStatus.duplicate
+  return { ...(isDuplicate && { label: '重复上传', tone: 'amber' }), note, pictures: [] }
+}
+
+/** The pupil was recognised, but nothing has been submitted for them yet. */
+const isWaiting = ({ studentId }: GridPageResult, pending: PendingPupil[]) =>
+  pending.some(({ id, status }) => id === studentId && (status ?? 'UnSubmit') === 'UnSubmit')
+
+export const pagesOf = (run?: GridBatchResult | null) => run?.imgResultJson ?? []
+
+/** The addresses of the pages without a pupil. */
+export const failedPagesOf = (run?: GridBatchResult | null): string[] =>
+  pagesOf(run)
+    .filter(({ status }) => status === PageStatus.failed)
+    .map(({ imgUrl }) => imgUrl)
+
+/** All pages on which this pupil was recognised, in the run's order. */
+export const matchedPagesOf = (run: GridBatchResult, pupilId: string): string[] =>
+  pagesOf(run)
+    .filter(({ status, studentId }) => status === PageStatus.matched && studentId === pupilId)
+    .map(({ imgUrl }) => imgUrl)
