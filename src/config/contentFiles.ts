@@ -5,6 +5,8 @@ import { cdnBaseUrl } from './settings'
  * doesn't have ships with the app.
  */
 export type ContentFile =
+  | 'audio/audio_start_ch.mp3'
+  | 'audio/audio_start_eng.mp3'
   | 'common/xcx-zw/icon/empty.png'
   | 'common/xcx-zw/icon/share.png'
   | 'common/xcx-zw/share/ban_ji.png'

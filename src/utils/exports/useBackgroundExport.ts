@@ -11,6 +11,8 @@ interface ExportOptions {
   /** One file, not a batch. */
   isSingle?: boolean
   failed?: string
+  /** What else the teacher should know of the file; asked once the service has accepted it. */
+  hint?(): string
 }
 
 /** Exports that the service makes in the background and lists in the export centre. */
@@ -27,6 +29,7 @@ export function useBackgroundExport() {
       tellsReason = false,
       isSingle = false,
       failed = '导出失败，请稍后重试',
+      hint,
     }: ExportOptions = {},
   ): Promise<boolean> {
     let isStarted = false
@@ -39,18 +42,18 @@ export function useBackgroundExport() {
         toast(tellsReason ? failureMessage(error, fallback) : fallback)
       }
     })
-    if (isStarted) void showExportStarted(isSingle)
+    if (isStarted) void showExportStarted(isSingle, hint?.())
     return isStarted
   }
 
   return { busy, startExport }
 }
 
-async function showExportStarted(isSingle: boolean) {
+async function showExportStarted(isSingle: boolean, hint = '') {
   const batch = isSingle ? '' : '批量'
   const answer = await askModal({
     title: `后台${batch}导出中`,
-    content: `${batch}导出任务正在执行中，导出完成后会给您发送通知，请您耐心等待（在我的页面可查看导出进度）`,
+    content: `${batch}导出任务正在执行中，导出完成后会给您发送通知，请您耐心等待（在我的页面可查看导出进度）${hint && `\n${hint}`}`,
     showCancel: false,
   })
   if (answer === 'confirmed') await openPage('/pages/my/export/index')
