@@ -93,7 +93,10 @@ function homeworkPage(id: string, homework?: HomeworkInfo) {
   if (homework?.type !== essayHomeworkType) {
     return `/pages/zc/homework/index?homeworkId=${id}` as const
   }
-  const { questionInfo, classId } = homework
-  const language = questionInfo?.subject ?? ''
+  return essayHomeworkPage(id, homework.questionInfo?.subject ?? '', homework.classId)
+}
+
+/** The language may be empty. */
+export function essayHomeworkPage(id: string, language: string, classId: string) {
   return `/pages/homework/detail/index?homeworkId=${id}&zwType=${language}&classId=${classId}` as const
 }

@@ -118,15 +118,6 @@ export const essayEditRoutes = [
     setOutline(call.state, findEssay(call, call.params.id), { center, sections })
     return call.urlOf(result.writingIdeaImg!)
   }),
-
-  route('POST', '/user/homework/model/comment/:id', (call) => {
-    const modelComment = text(call.body.comment)
-    Object.assign(findEssay(call, call.params.id), { isModel: true, modelComment })
-  }),
-
-  route('POST', '/user/homework/model/cancel/:id', (call) => {
-    findEssay(call, call.params.id).isModel = false
-  }),
 ]
 
 function findResult(call: TeacherCall & WithParams<'id'>) {

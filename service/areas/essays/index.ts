@@ -6,11 +6,18 @@ import { essayExportRoutes } from './exports/routes'
 import { sampleEssayExports } from './exports/samples'
 import { essayHomework } from './homework'
 import { essayHomeworkRoutes } from './homeworkRoutes'
+import { modelEssayRoutes } from './modelRoutes'
 import { essayPictureRoutes } from './pictureRoutes'
 import { customPolishRoutes } from './polishing/routes'
 import { essayBatches } from './records'
 import { essayRoutes } from './routes'
-import { demoEssays, sampleEssayHomework, sampleEssays, sampleRunningBatch } from './samples'
+import {
+  demoEssays,
+  sampleEssayHomework,
+  sampleEssays,
+  sampleModelEssays,
+  sampleRunningBatch,
+} from './samples'
 
 export default defineArea({
   routes: [
@@ -18,6 +25,7 @@ export default defineArea({
     ...essayEditRoutes,
     ...essayHomeworkRoutes,
     ...essayPictureRoutes,
+    ...modelEssayRoutes,
     ...customPolishRoutes,
     ...essayExportRoutes,
     ...essayBatchExportRoutes,
@@ -26,7 +34,13 @@ export default defineArea({
   batchKinds: [essayBatches],
   samples: {
     empty: [demoEssays],
-    default: [sampleEssays, sampleEssayHomework, sampleRunningBatch, sampleEssayExports],
+    default: [
+      sampleEssays,
+      sampleEssayHomework,
+      sampleModelEssays,
+      sampleRunningBatch,
+      sampleEssayExports,
+    ],
     thousandWorks: [everyTwoWeeks(sampleEssays, sampleEssayHomework, sampleRunningBatch)],
   },
 })

@@ -16,7 +16,7 @@ import {
   slowGrading,
 } from '@service/school/samples'
 import type { Teacher } from '@service/school/teachers'
-import { inBatch, type WorkPlace } from '@service/school/works/works'
+import { inBatch, worksIn, type WorkPlace } from '@service/school/works/works'
 import { gradeEssay, startGrading } from './grading'
 import { essayHomework } from './homework'
 import { demoIds, essayBatches, essays, newEssay, type StoredEssay } from './records'
@@ -97,6 +97,17 @@ export const sampleEssayHomework = defineSample((context) => {
       deadline: inDays(context, 8),
     }),
   }
+})
+
+/** The essays of the open homework. Only the first has a comment. */
+export const sampleModelEssays = defineSample((context) => {
+  const { id: homeworkId } = sampleEssayHomework(context).open
+  const [commented, plain] = worksIn(context.state, essays, { homeworkId })
+  const modelComment =
+    '事情写得清楚，心情的变化藏在动作里。读一读车门关上的那几句，想想你会怎样写自己着急的时候。'
+  Object.assign(commented, { isModel: true, modelComment })
+  plain.isModel = true
+  return { commented, plain }
 })
 
 /** The service's own essays, which belong to no teacher and to no stored batch. */

@@ -44,8 +44,6 @@ declare module '@/api/calls' {
     'GET /user/record/info/writingIdea/:id': { reply: WritingIdea | null }
     /** The reply is the address of the outline's new picture. */
     'POST /user/record/info/updateWritingIdea/:id': { body: WritingIdea; reply: string }
-    'POST /user/homework/model/comment/:id': { body: { comment: string } }
-    'POST /user/homework/model/cancel/:id': { reply: void }
   }
 }
 
@@ -80,10 +78,3 @@ export const getWritingIdea = (id: string) =>
 
 export const saveWritingIdea = (id: string, idea: WritingIdea) =>
   apiClient.post('/user/record/info/updateWritingIdea/:id', { id }, idea)
-
-/** Shows the essay to the pupils and parents of the class, with the teacher's comment. */
-export const chooseAsModelEssay = (id: string, comment: string) =>
-  apiClient.post('/user/homework/model/comment/:id', { id }, { comment })
-
-export const cancelModelEssay = (id: string) =>
-  apiClient.post('/user/homework/model/cancel/:id', { id })

@@ -19,7 +19,9 @@ export type ExportTarget = { batchId: string } | { homeworkId: string }
 
 declare module '@/api/calls' {
   interface Calls {
-    'POST /user/record/export/batch/exec/v2': { body: ExportChoice & { homeworkId: string | null } }
+    'POST /user/record/export/batch/exec/v2': {
+      body: ExportChoice & { homeworkId?: string | null }
+    }
     'POST /user/record/export/batch/pdf': { body: ExportChoice & { homeworkId: string | null } }
     'GET /user/record/export/batch/v2/:batchId': { reply: void }
     'GET /user/record/export/pdfByBatchId/:batchId': { reply: void }
@@ -52,6 +54,10 @@ export function exportChosenEssays(
     format === 'Word' ? '/user/record/export/batch/exec/v2' : '/user/record/export/batch/pdf'
   return apiClient.post(path, { duration, ids, homeworkId })
 }
+
+/** Model essays of a class, by the ids of the essays. */
+export const exportModelEssays = (ids: string[]) =>
+  apiClient.post('/user/record/export/batch/exec/v2', { duration: 'Custom', ids })
 
 export function exportEssays(target: ExportTarget, format: ReportFormat) {
   if ('batchId' in target) {

@@ -5,6 +5,7 @@ import type {
   GradingStandard,
   QuestionForm,
 } from '@/api/questions/questions'
+import { appEvents } from '@/platform/appEvents'
 import { requireList } from '@/utils/lists/listReplies'
 import {
   PupilFilter,
@@ -34,6 +35,12 @@ export interface EssayHomeworkDraft {
   saveToCustom: boolean
 }
 
+/** One of the homeworks that were created together: the one whose page opens next. */
+export interface CreatedEssayHomework {
+  homeworkId: string
+  classId: string
+}
+
 /** An essay homework as the list of its class has it. */
 export interface ClassHomework {
   id: string
@@ -61,10 +68,10 @@ export interface NewPupilEssay extends PupilPages {
 
 declare module '@/api/calls' {
   interface Calls {
-    /** Creates one homework for each class. The reply names the one whose page opens next. */
+    /** Creates one homework for each class. */
     'POST /user/homework/manage/createV2': {
       body: NewEssayHomework
-      reply: { homeworkId: string; classId: string }
+      reply: CreatedEssayHomework
     }
     'POST /user/homework/manage/create': { body: EssayHomeworkDraft; reply: unknown }
     'POST /user/homework/manage/list/:classId': { reply: ClassHomework[] }
@@ -81,8 +88,11 @@ declare module '@/api/calls' {
   }
 }
 
-export const createEssayHomework = (homework: NewEssayHomework) =>
-  apiClient.post('/user/homework/manage/createV2', homework)
+export async function createEssayHomework(homework: NewEssayHomework) {
+  const created = await apiClient.post('/user/homework/manage/createV2', homework)
+  appEvents.emit('taskCreated')
+  return created
+}
 
 export const createHomeworkDraft = (homework: EssayHomeworkDraft) =>
   apiClient.post('/user/homework/manage/create', homework)

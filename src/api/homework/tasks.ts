@@ -148,6 +148,13 @@ export interface HomeTaskType {
   desc?: string | null
 }
 
+declare module '@/platform/appEvents' {
+  interface AppEvents {
+    /** Classes were given something, on a page above the lists that show it. */
+    taskCreated: void
+  }
+}
+
 declare module '@/api/calls' {
   interface Calls {
     'GET /user/homework/task/homePageTypes': { reply: HomeTaskType[] }

@@ -1,5 +1,6 @@
 import { apiClient } from '@/api/apiClient'
 import type { PageRequest, PageResult } from '@/api/paging'
+import { requireList } from '@/utils/lists/listReplies'
 import type { StandardType } from './standardType'
 
 /** The language that essays are written in. */
@@ -93,7 +94,7 @@ declare module '@/api/calls' {
       reply: PageResult<EssayQuestion>
     }
     'POST /user/question/info/officialByGrade/list': {
-      body: { grade: string; subject: EssayLanguage }
+      body: { grade: string; subject: EssayLanguage | null }
       reply: EssayQuestion[]
     }
     'POST /user/question/info/grades': { reply: QuestionGrade[] }
@@ -111,6 +112,14 @@ export const getQuestion = (id: string) => apiClient.get('/user/question/info/ge
 /** The teacher's own questions, the latest first. */
 export const getOwnQuestions = (search: QuestionSearch) =>
   apiClient.post('/user/question/info/list', search)
+
+/** The textbooks' questions. */
+export const getOfficialQuestions = (search: QuestionSearch) =>
+  apiClient.post('/user/question/info/official/list', search)
+
+/** All of the textbooks' questions for a grade. */
+export const getQuestionsOfGrade = async (grade: string, subject: EssayLanguage | null) =>
+  requireList(await apiClient.post('/user/question/info/officialByGrade/list', { grade, subject }))
 
 /** `id` is empty: the service assigns one. */
 export const saveQuestion = (question: QuestionForm) =>

@@ -1,4 +1,12 @@
-import type { EssayQuestion } from '@/api/questions/questions'
+import type { EssayLanguage, EssayQuestion } from '@/api/questions/questions'
+
+/** A question that the teacher chose for another page. */
+export interface QuestionChoice {
+  id: string
+  name: string
+  /** The language that the questions were filtered by. */
+  zwType: EssayLanguage | null
+}
 
 declare module '@/platform/pages/messages' {
   interface PageMessages {
@@ -6,5 +14,6 @@ declare module '@/platform/pages/messages' {
     'pages/question/createQuestion/index': {
       sends: { reloadPage: Partial<EssayQuestion> & { isReload?: true } }
     }
+    'pages/question/quesRelated': { sends: { acceptQuestionsData: QuestionChoice } }
   }
 }

@@ -25,5 +25,12 @@ export const pageNameOf = (name: string) => name.replace(new RegExp(`${cameraEnd
 /** The grading standard of the works under that name. */
 export const standardKeyOf = (name: string) =>
   userKey<GradingStandard>(name.replace(worksName, 'questionZw'))
+
+/** Keeps the standard of a new homework there, unless the standard of unsent works is. */
+export function keepStandard(standard: GradingStandard) {
+  const hasWorks = [worksKeyOf(worksName), cameraWorksKeyOf(worksName)].some((key) => key.get())
+  if (!hasWorks) standardKeyOf(worksName).set(standard)
+}
+
 /** The grading standard of the last batch that was submitted. */
 export const lastStandardKey = userKey<GradingStandard>('questionLink')

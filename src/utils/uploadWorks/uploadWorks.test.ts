@@ -7,6 +7,7 @@ import { dialogs } from '@/platform/dialogs'
 import { clearUserStorage } from '@/platform/storage'
 import { storedValues, stubUploads } from '@/testSupport'
 import { createPictureList } from '@/utils/pictures/pictureList'
+import { keepStandard } from './storageKeys'
 import { mergeWorks, useUploadWorks } from './useUploadWorks'
 
 const work = (_id: string, ...pages: string[]): UploadWorkItem => ({
@@ -84,6 +85,13 @@ test("after a crash, the camera's works are restored together with the page's", 
   await offered
   expect(ids(page.works.value)).toEqual(['b', 'new', 'a'])
   expect(page.works.value[0]).toEqual({ ...work('b', '2'), typedText: '我的妈妈' })
+})
+
+test.each(['imgList', 'imgListCamera'])("a homework's standard spares that of %s", (key) => {
+  keepStandard({ id: 'spring' } as GradingStandard)
+  storedValues.set(key, [work('a', '1')])
+  keepStandard({ id: 'autumn' } as GradingStandard)
+  expect(storedValues.get('questionZw')).toEqual({ id: 'spring' })
 })
 
 test('a submission deletes only the works that it sent', async () => {
