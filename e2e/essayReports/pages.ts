@@ -1,4 +1,4 @@
-import { sampleCopiedHomework } from '@service/areas/essayReports/samples'
+import { sampleCopiedHomework, sampleReportedHomework } from '@service/areas/essayReports/samples'
 import { essays } from '@service/areas/essays/records'
 import { worksIn } from '@service/school/works/works'
 import type { PageAddress } from '@e2e/support/everyPage/addresses'
@@ -18,5 +18,13 @@ export default [
   },
   { path: '/pages/homework/goodSentence/index', query },
   { path: '/pages/homework/statistic/index', query },
-  { path: '/pages/homework/statistic/report', query },
+  {
+    path: '/pages/homework/statistic/index',
+    variant: 'with a report',
+    query: (server) => ({ homeworkId: sampleReportedHomework(server).id }),
+  },
+  {
+    path: '/pages/homework/statistic/report',
+    query: (server) => ({ homeworkId: sampleReportedHomework(server).id }),
+  },
 ] satisfies PageAddress[]

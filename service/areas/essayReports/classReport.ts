@@ -36,8 +36,8 @@ export const reportRoutes = [
     const homework = findEssayHomework(call, call.params.homeworkId)
     if (classReports(state).has(homework.id)) throw new Refusal(400, '该作业已生成过分析报告')
     if (!gradedPupils(state, homework).length) throw new Refusal(1002, '没有批改完成的作文')
-    const report = classReports(state).set(homework.id, { homeworkId: homework.id })
-    clock.after(8000, () => (report.content = writeReport(state, homework)))
+    classReports(state).set(homework.id, { homeworkId: homework.id })
+    clock.after(8000, () => finishReport(state, homework))
   }),
 
   route('POST', `${path}/renderReport/base64/:homeworkId`, async (call) => {
@@ -58,7 +58,12 @@ export const reportPage: WebPage = {
   },
 }
 
-export function writeReport(state: State, homework: EssayHomework): Report {
+export function finishReport(state: State, homework: EssayHomework) {
+  const content = writeReport(state, homework)
+  classReports(state).set(homework.id, { homeworkId: homework.id, content })
+}
+
+function writeReport(state: State, homework: EssayHomework): Report {
   const members = gradedPupils(state, homework)
   const results = members.map(({ essay }) => essay.correctResult!)
   const scores = results.flatMap(({ userScore }) => (userScore === null ? [] : [userScore]))

@@ -1,7 +1,7 @@
 import { defineArea } from '@service/school/area'
 import { reportPage, reportRoutes } from './classReport'
 import { duplicateRoutes } from './duplicates'
-import { sampleCopiedHomework } from './samples'
+import { sampleCopiedHomework, sampleReportedHomework } from './samples'
 import { sentenceRoutes } from './sentences'
 import { statisticRoutes } from './statistics'
 import { tableRoutes } from './tables'
@@ -16,5 +16,5 @@ export default defineArea({
     ...tableRoutes,
   ],
   webPages: [reportPage],
-  samples: { default: [sampleCopiedHomework] },
+  samples: { default: [sampleCopiedHomework, sampleReportedHomework] },
 })

@@ -3,11 +3,13 @@ import { essayHomework } from '@service/areas/essays/homework'
 import { standardOfHomework } from '@service/areas/essays/intake'
 import { essays, newEssay } from '@service/areas/essays/records'
 import { writings } from '@service/areas/essays/sampleTexts'
+import { sampleEssayHomework } from '@service/areas/essays/samples'
 import { versionOf, type Writing } from '@service/areas/essays/writing'
 import { officialQuestions } from '@service/areas/questions/officialQuestions'
 import { daysAgo, defineSample } from '@service/core/samples'
 import { handwrittenPages } from '@service/school/paper/sheets'
 import { givenTo, handedIn, sampleClasses } from '@service/school/samples'
+import { finishReport } from './classReport'
 import { extractSentences } from './sentences'
 
 /** A text whose last paragraphs are another's. */
@@ -43,5 +45,12 @@ export const sampleCopiedHomework = defineSample((context) => {
     gradeEssay(state, essay, standard, index)
   })
   extractSentences(state, homework)
+  return homework
+})
+
+/** A homework whose report can be read. */
+export const sampleReportedHomework = defineSample((context) => {
+  const homework = sampleEssayHomework(context).closed
+  finishReport(context.state, homework)
   return homework
 })
