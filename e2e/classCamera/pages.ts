@@ -11,4 +11,5 @@ function latecomer(server: LocalServer) {
 
 export default [
   { path: '/pages/homework/upload/index', query: (server) => latecomer(server) },
+  { path: '/pages/homework/upload/custom-camera', query: (server) => latecomer(server) },
 ] satisfies PageAddress[]

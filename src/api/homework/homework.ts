@@ -113,7 +113,8 @@ declare module '@/api/calls' {
   }
 }
 
-const getHomework = (homeworkId: string) =>
+/** For those who don't know its kind yet. */
+export const getHomework = (homeworkId: string) =>
   apiClient.get('/user/homework/manage/:homeworkId', { homeworkId })
 
 export const getEssayHomework = (homeworkId: string) =>

@@ -1,0 +1,111 @@
+import { createCanvas } from '@napi-rs/canvas'
+import { expect, it } from 'vitest'
+import { essays } from '@service/areas/essays/records'
+import { sampleEssayHomework } from '@service/areas/essays/samples'
+import { sampleWordHomework } from '@service/areas/words/samples'
+import { pupilsOf } from '@service/school/classes'
+import { sampleTeacher } from '@service/school/samples'
+import type { LocalServer } from '@service/server'
+import { worksIn } from '@service/school/works/works'
+import { openApp } from '@e2e/support/harness'
+
+const upload = '/pages/homework/upload/index'
+const camera = '/pages/homework/upload/custom-camera'
+
+/** The pupils whose essays are still missing, and how many pages each of the others has. */
+function essaysOf(server: LocalServer) {
+  const { id, classId } = sampleEssayHomework(server).open
+  const handedIn = worksIn(server.state, essays, { homeworkId: id })
+  const waiting = pupilsOf(server.state, classId).filter(
+    (pupil) => !handedIn.some(({ pupilId }) => pupilId === pupil.id),
+  )
+  const pagesOf = (name: string) =>
+    handedIn.find((essay) => essay.name === name)?.answer.userImgAnswerList.length
+  return { homeworkId: id, waiting, pagesOf }
+}
+
+async function openPage(page: string) {
+  const app = await openApp({ teacher: sampleTeacher })
+  const { homeworkId, waiting } = essaysOf(app.server)
+  await app.page.goto(
+    `${app.server.url}${page}?homeworkId=${homeworkId}&studentId=${waiting[0].id}`,
+  )
+  return { ...app, names: waiting.map(({ name }) => name) }
+}
+
+it('photographs a class: one pupil is submitted alone, the others together', async () => {
+  const { server, page, tap, see, names } = await openPage(upload)
+  const [first, second, third, fourth] = names
+  const card = (name: string) => page.getByRole('button', { name, exact: true })
+  /** Takes a photo, and waits until the pupil's card counts so many pictures. */
+  async function shoot(name: string, pictures = 1) {
+    await tap('拍照')
+    await card(`${name} ${pictures}`).waitFor()
+  }
+
+  await tap('添加图片')
+  await tap('自由连拍（多栏分割）')
+  await shoot(first, 1)
+  await shoot(first, 2)
+  await page.locator('.ready', { hasText: '提交此篇' }).click()
+  await see('提交成功')
+  expect(essaysOf(server).pagesOf(first)).toBe(2)
+
+  await shoot(second)
+  // The photos of a class outlive a reload, but the page beneath does not hear of them any more.
+  await page.reload()
+  await card(`${second} 1`).waitFor()
+  await card(third).click()
+  await shoot(third)
+  await tap('展开')
+  await page.getByPlaceholder('输入学生姓名筛选').fill(fourth)
+  await see('共 1 人')
+  await page.getByRole('dialog').getByRole('button', { name: fourth }).click()
+  await shoot(fourth)
+  await page.locator('.ready', { hasText: '提交此篇' }).waitFor()
+  await tap('一键提交')
+  await see('将提交 3 名学生的作业，确定继续吗？')
+  await tap('确定')
+  await see('已提交 3 名学生')
+  expect([second, third, fourth].map(essaysOf(server).pagesOf)).toEqual([1, 1, 1])
+  await card(names[4]).waitFor()
+  await card(second).waitFor({ state: 'detached' })
+})
+
+it("hands in one pupil's essay once, when all its pictures are uploaded", async () => {
+  const { server, page, tap, see, names, allowErrors } = await openPage(upload)
+  allowErrors(/Failed to load resource/, /上传图片失败/)
+  await tap('提交作文')
+  await see('请上传作文图片')
+
+  const resumeUploads = server.faults.hold(/^\/storage\/$/)
+  await tap('添加图片')
+  const chooser = page.waitForEvent('filechooser')
+  await tap('从相册中选取')
+  const buffer = createCanvas(90, 120).toBuffer('image/png')
+  const photos = ['1.png', '2.png'].map((name) => ({ name, mimeType: 'image/png', buffer }))
+  await (await chooser).setFiles(photos)
+  await tap('提交作文')
+  await see('请等待所有图片上传完成')
+  resumeUploads()
+  await page.locator('.cover').first().waitFor({ state: 'detached' })
+
+  // The app may reload itself at any time.
+  await page.reload()
+  await page.getByRole('button', { name: '第2张图片', exact: true }).waitFor()
+  await page.getByRole('button', { name: '提交作文', exact: true }).dblclick()
+  await see('提交成功')
+  expect(essaysOf(server).pagesOf(names[0])).toBe(2)
+})
+
+it('takes at most four pictures of a word exercise, and none for nobody', async () => {
+  const { server, page, tap, see } = await openApp({ teacher: sampleTeacher })
+  const { id } = sampleWordHomework(server).open
+  await page.goto(`${server.url}${camera}?homeworkId=${id}`)
+  await page.locator('.shutter[aria-disabled=false]').waitFor()
+  await page.getByRole('radio', { name: '双栏' }).click()
+  for (let shot = 0; shot < 2; shot += 1) await tap('拍照')
+  await page.locator('.current', { hasText: '4' }).waitFor()
+  await tap('拍照')
+  await see('当前已有4张图片，最多只能上传4张')
+})

@@ -1,0 +1,137 @@
+import { computed, onScopeDispose, reactive, ref, watch } from 'vue'
+import { failureMessage } from '@/api/failure'
+import { askModal, toast } from '@/platform/dialogs'
+import { isComplete, uploadedPictures } from '@/utils/pictures/pictureList'
+import { refusalsOf, type PupilObstacle, type WaitingPupil } from './pupilWorks'
+import type { useWaitingPupils } from './useWaitingPupils'
+
+interface Options {
+  waiting: ReturnType<typeof useWaitingPupils>
+  /** Resolves when every photo taken so far is in its list. */
+  photosTaken: () => Promise<unknown>
+  /** Whether today's quota covers so many works; if not, it says so. */
+  isQuotaEnough: (works: number) => Promise<boolean>
+  notify: (text: string) => boolean
+  /** The service has taken works. The page may have closed meanwhile. */
+  reloadOpener: () => void
+  /** Nobody is left. */
+  leave: () => void
+}
+
+/** Submits one pupil or all who are ready. Each has at most one request at a time. */
+export function usePupilSubmission(options: Options) {
+  const { waiting, photosTaken, isQuotaEnough, notify, reloadOpener } = options
+  const { works, pupils, current, picturesOf, remove } = waiting
+  /** The ids of pupils whose work is being submitted: it takes no more photos. */
+  const sending = reactive(new Set<string>())
+  const isSendingAll = ref(false)
+
+  const isReady = (pupil: WaitingPupil) =>
+    isComplete(picturesOf(pupil).pictures) && !sending.has(pupil.id)
+  const ready = computed(() => pupils.value.filter(isReady))
+  const toWork = (pupil: WaitingPupil) => ({
+    pupil,
+    pictures: uploadedPictures(picturesOf(pupil).pictures),
+  })
+
+  const obstacles = new Map<string, PupilObstacle>()
+  watch(
+    () => current.value?.id,
+    async () => {
+      const pupil = current.value
+      if (!pupil) return
+      const getObstacle = works.value?.getObstacle
+      // If it can't be loaded, the service decides.
+      const obstacle = await getObstacle?.(pupil).catch(() => obstacles.get(pupil.id))
+      if (!obstacle) return void obstacles.delete(pupil.id)
+      obstacles.set(pupil.id, obstacle)
+      if (current.value?.id === pupil.id) notify(obstacle.notice)
+    },
+  )
+
+  /** Runs `action` while the pupils take no more photos. */
+  async function whileSending(ids: string[], failed: string, action: () => Promise<unknown>) {
+    for (const id of ids) sending.add(id)
+    try {
+      await action()
+    } catch (error) {
+      notify(failureMessage(error, failed))
+    } finally {
+      for (const id of ids) sending.delete(id)
+    }
+  }
+
+  async function submitCurrent() {
+    const pupil = current.value
+    if (!pupil) return toast('请先选择学生')
+    if (sending.has(pupil.id)) return
+    await whileSending([pupil.id], '提交失败，请稍后重试', async () => {
+      await photosTaken()
+      const list = picturesOf(pupil)
+      if (!list.pictures.length) return toast(works.value!.missing)
+      if (!isComplete(list.pictures)) {
+        // Failed uploads need a retry, not just more time.
+        void list.retryAll()
+        return toast('请等待所有图片上传完成')
+      }
+      if (!(await isQuotaEnough(1))) return
+      const obstacle = obstacles.get(pupil.id)
+      if (obstacle) return toast(obstacle.refusal)
+      await works.value!.submit(toWork(pupil))
+      finish(
+        [pupil],
+        pupils.value.findIndex(({ id }) => id === pupil.id),
+      )
+      notify('提交成功')
+    })
+  }
+
+  async function submitAll() {
+    if (isSendingAll.value) return
+    isSendingAll.value = true
+    try {
+      await photosTaken()
+      const chosen = ready.value
+      if (!chosen.length) return toast('暂无可提交的学生（需已上传图片且全部上传成功）')
+      if (!(await isQuotaEnough(chosen.length))) return
+      const content = `将提交 ${chosen.length} 名学生的作业，确定继续吗？`
+      if ((await askModal({ title: '一键提交', content })) !== 'confirmed') return
+      const ids = chosen.map(({ id }) => id)
+      await whileSending(ids, '一键提交失败，请稍后重试', () => sendAll(chosen))
+    } finally {
+      isSendingAll.value = false
+    }
+  }
+
+  async function sendAll(chosen: WaitingPupil[]) {
+    const results = await works.value!.submitAll(chosen.map(toWork))
+    const refusals = refusalsOf(results, chosen.length)
+    const taken = chosen.filter((_, place) => refusals[place] === undefined)
+    if (taken.length) finish(taken)
+    const failed = chosen.flatMap(({ name }, place) =>
+      refusals[place] === undefined ? [] : `${name}：${refusals[place]}`,
+    )
+    if (!failed.length) return notify(`已提交 ${taken.length} 名学生`)
+    await askModal({
+      title: taken.length ? `已提交 ${taken.length} 人，失败 ${failed.length} 人` : '提交失败',
+      content: failed.join('\n'),
+      confirmText: '知道了',
+      showCancel: false,
+    })
+  }
+
+  let leaving: ReturnType<typeof setTimeout> | undefined
+  // Whoever goes back first must not leave the opener too.
+  onScopeDispose(() => clearTimeout(leaving))
+
+  function finish(taken: WaitingPupil[], place?: number) {
+    remove(
+      taken.map(({ id }) => id),
+      place,
+    )
+    reloadOpener()
+    if (!pupils.value.length) leaving = setTimeout(options.leave, 1000)
+  }
+
+  return { sending, isSendingAll, ready, submitCurrent, submitAll }
+}

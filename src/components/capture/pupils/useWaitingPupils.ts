@@ -1,0 +1,130 @@
+import { computed, onScopeDispose, ref, shallowRef } from 'vue'
+import { failureMessage } from '@/api/failure'
+import { PupilOrder } from '@/api/homework/homework'
+import { createCaptureList } from '@/components/capture/captureList'
+import { cameraId, discardPictures, type PictureList } from '@/utils/pictures/pictureList'
+import type { PupilWorks, WaitingPupil } from './pupilWorks'
+
+interface Options {
+  homeworkId: string
+  /** Is the first to be photographed, if still waiting. */
+  firstPupil?: string
+  getWorks: () => Promise<PupilWorks>
+  /** See `useCaptureToast`. */
+  notify: (text: string, duration?: number) => boolean
+}
+
+/**
+ * The pupils whose work is still to be photographed, and their pictures, which survive a reload of
+ * the app. They are kept by the pupil's id, so that no reply about pupils can touch them.
+ */
+export function useWaitingPupils({ homeworkId, firstPupil, getWorks, notify }: Options) {
+  const works = shallowRef<PupilWorks>()
+  const pupils = shallowRef<WaitingPupil[]>([])
+  const current = shallowRef<WaitingPupil>()
+  const state = ref<'loading' | 'loaded' | 'failed'>('loading')
+  const order = ref<PupilOrder>(PupilOrder.roster)
+  const keyword = ref('')
+  const found = shallowRef<WaitingPupil[]>([])
+  /** A reply that was on its way when they were submitted must not bring them back. */
+  const submitted = new Set<string>()
+
+  const lists = new Map<string, PictureList>()
+  onScopeDispose(() => lists.forEach((list) => list.close()))
+  const workId = (id: string) => cameraId(`${homeworkId}_${id}`)
+  /** Only for pupils that the service has listed. */
+  const picturesOf = ({ id }: WaitingPupil) => lists.get(id)!
+
+  async function getPupils(studentName: string): Promise<WaitingPupil[]> {
+    works.value ??= await getWorks()
+    const { limit, getPupils: request } = works.value
+    const listed = await request({ studentName, sortType: order.value })
+    const byId = new Map<string, WaitingPupil>()
+    for (const pupil of listed) {
+      if (submitted.has(pupil.id) || byId.has(pupil.id)) continue
+      byId.set(pupil.id, pupil)
+      if (lists.has(pupil.id)) continue
+      const options = { limit, notify, keepsUploaded: true }
+      lists.set(pupil.id, createCaptureList(workId(pupil.id), options))
+    }
+    return [...byId.values()]
+  }
+
+  /** Only the reply to the latest request counts. */
+  let requests = 0
+  async function load() {
+    const request = (requests += 1)
+    if (!pupils.value.length) state.value = 'loading'
+    try {
+      const listed = await getPupils('')
+      if (request !== requests) return
+      pupils.value = listed
+      state.value = 'loaded'
+      const { id = firstPupil } = current.value ?? {}
+      const same = pupils.value.find((pupil) => pupil.id === id)
+      // A pupil who is no longer listed stays the current one: the pictures are still there.
+      current.value = same ?? current.value ?? pupils.value[0]
+    } catch (error) {
+      if (request !== requests) return
+      if (state.value === 'loading') state.value = 'failed'
+      notify(failureMessage(error, '获取学生列表失败'))
+    }
+  }
+
+  let searches = 0
+  async function search() {
+    const request = (searches += 1)
+    if (!keyword.value) return
+    try {
+      const listed = await getPupils(keyword.value)
+      if (request === searches) found.value = listed
+    } catch (error) {
+      if (request === searches) notify(failureMessage(error, '获取学生列表失败'))
+    }
+  }
+
+  async function sortBy(wanted: PupilOrder) {
+    if (wanted === order.value) return
+    order.value = wanted
+    await Promise.all([load(), search()])
+  }
+
+  /**
+   * Takes submitted pupils off the lists. If the current one is among them, the pupil `from` that
+   * position on follows.
+   */
+  function remove(ids: string[], from = 0) {
+    for (const id of ids) {
+      submitted.add(id)
+      lists.delete(id)
+    }
+    discardPictures(ids.map(workId))
+    const isLeft = ({ id }: WaitingPupil) => !ids.includes(id)
+    const next = [...pupils.value.slice(from), ...pupils.value].find(isLeft)
+    if (current.value && !isLeft(current.value)) current.value = next
+    pupils.value = pupils.value.filter(isLeft)
+    found.value = found.value.filter(isLeft)
+  }
+
+  /** Deletes the pictures of everybody, except of those whose submission may still fail. */
+  function discardAll(kept: Set<string>) {
+    discardPictures([...lists.keys()].filter((id) => !kept.has(id)).map(workId))
+  }
+
+  return {
+    works,
+    pupils,
+    current,
+    state,
+    order,
+    keyword,
+    /** What the popup lists. */
+    listed: computed(() => (keyword.value ? found.value : pupils.value)),
+    picturesOf,
+    load,
+    search,
+    sortBy,
+    remove,
+    discardAll,
+  }
+}
