@@ -39,13 +39,13 @@ it('sets the standards of a subject, and compares three exams', async () => {
   await tap('开始对比')
   await see('手动选择对比列')
   await tap('外语')
-  await page.getByRole('button', { name: '数学' }).last().click()
+  await page.getByRole('button', { name: '数学' }).first().click()
   await page.getByRole('dialog').getByRole('button', { name: '完成' }).click()
 
   await page.getByRole('radio', { name: '唐欣怡' }).click()
   const rows = page.getByRole('row')
   await rows.nth(3).waitFor()
-  expect(await rows.allInnerTexts()).toEqual([
+  expect((await rows.allInnerTexts()).map((text) => text.trim())).toEqual([
     '考试名称\t分数\t同上次相比',
     '第一单元测验\t62\t--',
     '九月月考成绩\t120\t58',
