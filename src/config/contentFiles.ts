@@ -99,6 +99,7 @@ export type ContentFile =
   | 'xcx/homework/svg/qiwei-icon.svg'
   | 'xcx/homework/svg/subscript_icon.svg'
   | 'xcx/homework/svg/weixin-icon.svg'
+  | 'xcx/my/image/Builtin-standard.png'
   | 'xcx/my/image/CursiveHandwriting.png'
   | 'xcx/my/image/HandwrittenRegularScript.png'
   | 'xcx/my/image/printedText.png'

@@ -51,7 +51,7 @@ export const routes: PageRoute[] = [
   { path: 'pages/zw/editPractice', title: '', customBar: true },
   { path: 'pages/zw/editWritingIdea', title: '', customBar: true },
   { path: 'pages/question/index', title: '题目', customBar: true },
-  { path: 'pages/question/createQuestion/index', title: '创建作文题目', barColor: '#ffffff' },
+  { path: 'pages/question/createQuestion/index', title: '创建作文题目', customBar: true },
   { path: 'pages/question/quesRelated', title: '选择题目', customBar: true },
   { path: 'pages/index/help/index', title: '使用教程' },
   { path: 'pages/index/help/webUrl/index', title: '' },

@@ -1,4 +1,9 @@
-import type { EssayQuestion, QuestionForm, QuestionType } from '@/api/questions/questions'
+import type {
+  EssayLanguage,
+  EssayQuestion,
+  QuestionForm,
+  QuestionType,
+} from '@/api/questions/questions'
 import { buildWordNumFields, toPositiveInt } from '@/utils/text/wordRange'
 import type { PromptEditor } from './promptEditors'
 import { promptKinds } from './promptKinds'
@@ -93,6 +98,16 @@ export function withKind(
       }),
     },
   }
+}
+
+/** The kinds depend on the language, so the question becomes one that both have. */
+export function withSubject(
+  form: PromptForm,
+  subject: EssayLanguage,
+  editor: PromptEditor,
+): PromptForm {
+  const open = withKind(form, 'Open_Prompt', editor)
+  return { ...open, question: { ...open.question, subject } }
 }
 
 /** The question keeps its kind until one of a textbook is chosen. */
