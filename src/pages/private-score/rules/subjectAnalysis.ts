@@ -25,10 +25,12 @@ function percentageOf(value: unknown): number {
 }
 
 function thresholdOf({ analysisRule }: SubjectAnalysis, key: RateKey): string {
-  const band = analysisRule?.[key]
-  if (!band) return '--'
-  if (key === 'excellent') return `>=${band.min}分`
-  return key === 'low' ? `<=${band.max}分` : `${band.min}-${band.max}分`
+  const { min, max } = analysisRule?.[key] ?? {}
+  const hasMin = typeof min === 'number'
+  const hasMax = typeof max === 'number'
+  if (key === 'excellent') return hasMin ? `>=${min}分` : '--'
+  if (key === 'low') return hasMax ? `<=${max}分` : '--'
+  return hasMin && hasMax ? `${min}-${max}分` : '--'
 }
 
 export function rateCards(analysis: SubjectAnalysis) {
