@@ -1,8 +1,11 @@
+import type { CorrectConfig } from '@/api/preferences/correctConfig'
 import type { JobContext } from '@service/core/service'
 import type { State } from '@service/core/state'
 import { gradingPreferences } from '@service/school/gradingPreferences'
+import { allHomework, type Homework } from '@service/school/homework/homework'
 import { gradeOneByOne, type Grader } from '@service/school/works/grading'
 import { markPages } from './gradedPages'
+import type { EssayDetails } from './homework'
 import { setOutline } from './outline'
 import { pickWriting } from './pickWriting'
 import { asPreferred } from './preferences'
@@ -30,12 +33,21 @@ export function startGrading(
 export function gradeEssay(state: State, essay: StoredEssay, standard: Standard, position: number) {
   essay.status = 'Corrected'
   essay.writing ??= pickWriting(essay.answer.zwType, standard, position)
-  const preferences = gradingPreferences.of(state, essay.userId)
+  const preferences = preferencesFor(state, essay)
   // A later change of the preferences doesn't affect this result.
   essay.answer.require = { correctConfig: preferences }
   essay.correctResult = asPreferred(resultOf(essay.writing, standard), preferences)
+  essay.aiScore = essay.correctResult.userScore
   essay.polishing = newPolishing()
   essay.idea = undefined
   if (preferences.writingIdea) setOutline(state, essay, essay.writing.idea)
   markPages(state, essay)
+}
+
+/** Second drafts are compared with the first, and get no polished versions. */
+function preferencesFor(state: State, { userId, homeworkId }: StoredEssay): CorrectConfig {
+  const preferences = gradingPreferences.of(state, userId)
+  const homework = allHomework(state).get(homeworkId) as Homework<EssayDetails> | undefined
+  if (!homework?.details.firstDraftId) return preferences
+  return { ...preferences, polish: false, basePolish: false, modelPolish: false }
 }

@@ -12,6 +12,8 @@ export interface EssayDetails {
   subject: EssayLanguage
   /** A copy of the question. None: graded by the general standard, without a score. */
   questionInfo: EssayQuestion | null
+  /** Of a homework for second drafts: the one that has the first. */
+  firstDraftId?: string
 }
 
 export const essayHomework = defineHomeworkKind<EssayDetails>({

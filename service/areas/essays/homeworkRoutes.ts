@@ -6,7 +6,7 @@ import { Refusal } from '@service/core/http/refusal'
 import { classNames, findClass, visibleClasses } from '@service/school/classes'
 import { readClasses, readPublishParams } from '@service/school/homework/publishing'
 import { route, type TeacherCall } from '@service/school/route'
-import { findPupil, readHandIn, submitInfoOf, takeIn } from '@service/school/works/intake'
+import { readHandIn, submitInfoOf, takeIn } from '@service/school/works/intake'
 import { essayHomework } from './homework'
 import { essayIntake } from './intake'
 import { essays, type StoredEssay } from './records'
@@ -68,12 +68,6 @@ export const essayHomeworkRoutes = [
   route('POST', '/user/homework/manage/submitInfoV2/:homeworkId', (call) =>
     submitInfo(call, call.params.homeworkId, call.body),
   ),
-
-  route('POST', '/user/homework/second/hasSubmitFirstHomework/:homeworkId', (call) => {
-    const homework = essayHomework.find(call, call.params.homeworkId)
-    const pupil = findPupil(call, homework, call.body.studentId)
-    return essayIntake.obstacle?.(call.state, homework, pupil)?.reason !== 'noFirstDraft'
-  }),
 
   route('POST', '/user/zw/info/submit', (call) => {
     const homework = essayHomework.find(call, text(call.body.homeworkId))

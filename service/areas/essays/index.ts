@@ -10,6 +10,7 @@ import { modelEssayRoutes } from './modelRoutes'
 import { essayPictureRoutes } from './pictureRoutes'
 import { customPolishRoutes } from './polishing/routes'
 import { essayBatches } from './records'
+import { essayReviewRoutes } from './reviewRoutes'
 import { essayRoutes } from './routes'
 import {
   demoEssays,
@@ -18,12 +19,15 @@ import {
   sampleModelEssays,
   sampleRunningBatch,
 } from './samples'
+import { secondDraftRoutes } from './secondDraftRoutes'
 
 export default defineArea({
   routes: [
     ...essayRoutes,
     ...essayEditRoutes,
     ...essayHomeworkRoutes,
+    ...essayReviewRoutes,
+    ...secondDraftRoutes,
     ...essayPictureRoutes,
     ...modelEssayRoutes,
     ...customPolishRoutes,

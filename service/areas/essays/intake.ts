@@ -1,4 +1,4 @@
-import { classes } from '@service/school/classes'
+import { classes, type Pupil } from '@service/school/classes'
 import type { Homework } from '@service/school/homework/homework'
 import type { Intake } from '@service/school/works/intake'
 import { forHomework, worksIn } from '@service/school/works/works'
@@ -7,6 +7,7 @@ import { startGrading } from './grading'
 import type { EssayDetails } from './homework'
 import { pickWriting } from './pickWriting'
 import { essays, newEssay } from './records'
+import { firstDraftOf, revised } from './secondDrafts'
 import type { Standard } from './standard'
 
 /** What the essays of a homework are graded against. */
@@ -25,14 +26,27 @@ export const essayIntake: Intake = {
     const homework = given as Homework<EssayDetails>
     const language = homework.details.subject
     const standard = standardOfHomework(state, homework)
+    const first = firstDraftOf(state, homework)
+    const writingOf = (pupil: Pupil, position: number) => {
+      const draft = first && essayOf(state, first, pupil)?.writing
+      // Otherwise pupils who hand in one after the other would all have written the same.
+      return draft ? revised(draft) : pickWriting(language, standard, position)
+    }
     const taken = worksIn(state, essays, { homeworkId: homework.id }).length
     const added = handIns.map(({ pupil, pages }, index) =>
       essays(state).add({
         ...newEssay(forHomework(clock, homework, pupil), language, pages),
-        // Otherwise pupils who hand in one after the other would all have written the same.
-        writing: pickWriting(language, standard, taken + index),
+        writing: writingOf(pupil, taken + index),
       }),
     )
     startGrading(call, added, standard)
   },
+  obstacle(state, homework, pupil) {
+    const first = firstDraftOf(state, homework as Homework<EssayDetails>)
+    if (!first || essayOf(state, first, pupil)) return undefined
+    return { reason: 'noFirstDraft', message: `${pupil.name}还没有提交原稿，请先提交原稿` }
+  },
 }
+
+const essayOf = (state: State, { id }: Homework, pupil: Pupil) =>
+  worksIn(state, essays, { homeworkId: id }).find(({ pupilId }) => pupilId === pupil.id)

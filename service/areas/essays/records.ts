@@ -15,6 +15,8 @@ export interface StoredEssay extends EssayRecord, Omit<Work, keyof EssayRecord> 
   writing?: Writing
   /** The outline that `writingIdeaImg` shows. */
   idea?: WritingIdea
+  /** The score that it got when it was graded; the teacher may have changed it since. */
+  aiScore?: number | null
   /** Why it was chosen as a model essay. */
   modelComment?: string
   /** Set when it is graded. */

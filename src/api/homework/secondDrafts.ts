@@ -1,7 +1,18 @@
 import { apiClient } from '@/api/apiClient'
 
+/** How a homework belongs to another that has the other draft of the same essays. */
+export interface HomeworkDraftType {
+  /** It has the second drafts. */
+  second?: boolean | null
+  /** The homework with the other drafts; empty if there is none. */
+  relationId?: string | null
+}
+
 declare module '@/api/calls' {
   interface Calls {
+    'POST /user/homework/second/getHomeworkType/:homeworkId': { reply: HomeworkDraftType }
+    /** Returns the id of the new homework. */
+    'POST /user/homework/second/createHomework/:homeworkId': { reply: string | null }
     /** Also asked for homework that is no second draft. */
     'POST /user/homework/second/hasSubmitFirstHomework/:homeworkId': {
       body: { homeworkId: string; studentId: string }
@@ -9,6 +20,12 @@ declare module '@/api/calls' {
     }
   }
 }
+
+export const getDraftType = (homeworkId: string) =>
+  apiClient.post('/user/homework/second/getHomeworkType/:homeworkId', { homeworkId })
+
+export const createSecondDraft = (homeworkId: string) =>
+  apiClient.post('/user/homework/second/createHomework/:homeworkId', { homeworkId })
 
 /** Without a first draft, the service refuses a pupil's second. */
 export const hasFirstDraft = (homeworkId: string, studentId: string) =>

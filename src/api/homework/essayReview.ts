@@ -1,0 +1,36 @@
+import { apiClient } from '@/api/apiClient'
+
+export interface AverageShift {
+  homeworkId: string
+  /** The average before, rounded down. */
+  sourceScore: number
+  targetScore: number
+}
+
+declare module '@/api/calls' {
+  interface Calls {
+    /** Marks graded essays as reviewed. */
+    'POST /user/homework/manage/batchCheck': { body: { answerIds: string[] } }
+    /** Code 2002: only the owner of the class and the creator of the homework may do it. */
+    'POST /user/zw/info/reCorrectZw/:answerId': { reply: void }
+    'POST /user/zw/info/reCorrectZwAll': { body: { answerIds: string[] } }
+    'POST /user/homework/zw/score/batch/avg': { body: AverageShift }
+    /** Gives each essay the score back that it got when it was graded. */
+    'GET /user/homework/zw/score/batch/aiScore': { query: { homeworkId: string }; reply: void }
+  }
+}
+
+export const markAsReviewed = (answerIds: string[]) =>
+  apiClient.post('/user/homework/manage/batchCheck', { answerIds })
+
+export const regradeHomeworkEssay = (answerId: string) =>
+  apiClient.post('/user/zw/info/reCorrectZw/:answerId', { answerId })
+
+export const regradeHomeworkEssays = (answerIds: string[]) =>
+  apiClient.post('/user/zw/info/reCorrectZwAll', { answerIds })
+
+export const shiftAverage = (shift: AverageShift) =>
+  apiClient.post('/user/homework/zw/score/batch/avg', shift)
+
+export const restoreAiScores = (homeworkId: string) =>
+  apiClient.get('/user/homework/zw/score/batch/aiScore', { params: { homeworkId } })
