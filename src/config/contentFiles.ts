@@ -10,6 +10,7 @@ export type ContentFile =
   | 'common/xcx-zw/icon/empty.png'
   | 'common/xcx-zw/icon/share.png'
   | 'common/xcx-zw/share/ban_ji.png'
+  | 'common/xcx-zw/share/zuo_ye.png'
   | 'common/xcx-zw/share/bao_gao_2.png'
   | 'resource/grid_paper/Gradwyn作文打印纸_A3_2栏_779字.pdf'
   | 'resource/grid_paper/Gradwyn作文打印纸_A3_2栏_800字.pdf'

@@ -25,7 +25,7 @@ export const secondDraftRoutes = [
     const created = essayHomework.add(call, {
       classId,
       creatorId,
-      name: `${name}（修改稿）`,
+      name: `${name}-二稿`,
       settings,
       details: { ...details, firstDraftId: first.id },
     })

@@ -3,9 +3,15 @@ import { beforeEach, expect, it, vi } from 'vitest'
 import { defineComponent, h } from 'vue'
 import ClassOverview from './ClassOverview.vue'
 import PupilSelectSheet from './PupilSelectSheet.vue'
-import { usePupilList, type GradingState, type OverviewPupil, type PupilList } from './usePupilList'
+import {
+  usePupilList,
+  type GradingState,
+  type OverviewPupil,
+  type PupilList,
+  type PupilTab,
+} from './usePupilList'
 
-const tabs = [
+const tabs: PupilTab[] = [
   { name: '全部', type: 0, canAdd: true, showsScores: false },
   { name: '已上传', type: 2, showsScores: false },
   { name: '显示成绩', type: 2, showsScores: true },

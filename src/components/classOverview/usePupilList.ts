@@ -1,6 +1,6 @@
 import { reactive, shallowReactive } from 'vue'
 import { failureMessage } from '@/api/failure'
-import type { HomeworkSubmitInfo } from '@/api/homework/homework'
+import type { HomeworkSubmitInfo, PupilFilter, PupilSearch } from '@/api/homework/homework'
 import { createQueue } from '@/platform/createQueue'
 import { requireList } from '@/utils/lists/listReplies'
 import type { WorkStatus } from './workLook'
@@ -22,8 +22,7 @@ export type ListedPupil<Pupil extends OverviewPupil = OverviewPupil> = Pupil & {
 
 export interface PupilTab {
   name: string
-  /** What the service calls this filter. */
-  type: number
+  type: PupilFilter
   /** Whether choosing the tab shows scores in the place of badges. Undefined: it stays as it is. */
   showsScores?: boolean
   /** Pupils can be added to the class here. */
@@ -44,7 +43,7 @@ interface PupilListOptions<Pupil extends OverviewPupil> {
   tabs: PupilTab[]
   load: (
     homeworkId: string,
-    search: { studentName: string; type: number },
+    search: PupilSearch,
     tab: PupilTab,
   ) => Promise<SubmitCounts & { students: Pupil[] }>
   getStatus: (answerId: string) => Promise<GradingState>
@@ -55,7 +54,7 @@ interface PupilListOptions<Pupil extends OverviewPupil> {
   /** False: only the keyboard's search key starts a search. */
   searchesWhileTyping?: boolean
   /** Tells the page's opener how many have handed in. */
-  report: (counts: SubmitCounts) => unknown
+  report: (homeworkId: string, counts: SubmitCounts) => unknown
 }
 
 export type PupilList<Pupil extends OverviewPupil = OverviewPupil> = ReturnType<
@@ -120,7 +119,7 @@ export function usePupilList<Pupil extends OverviewPupil>({
   /** Waits for the counts if they are still loading. */
   function reportCounts() {
     owesReport = !counts || list.isLoading
-    if (!owesReport) report(counts!)
+    if (!owesReport) report(list.homeworkId, counts!)
   }
 
   function typeKeyword(keyword: string) {

@@ -9,11 +9,14 @@ export interface ShareCard {
   picture: ContentFile
 }
 
-/** Sends a page of the companion mini program to a WeChat chat. */
-export async function shareMiniProgramCard(card: ShareCard) {
+/** Sends a page of the companion mini program to a WeChat chat. Resolves to whether it was sent. */
+export async function shareMiniProgramCard(card: ShareCard): Promise<boolean> {
   try {
     const weixin = (await shareServices()).find((service) => service.id === 'weixin')
-    if (!weixin) return toast('请安装微信客户端')
+    if (!weixin) {
+      toast('请安装微信客户端')
+      return false
+    }
     const isSent = await weixin.shareCard({
       title: card.title,
       imageUrl: contentUrl(card.picture),
@@ -25,8 +28,10 @@ export async function shareMiniProgramCard(card: ShareCard) {
       },
     })
     if (isSent) toast('已分享至小程序')
+    return isSent
   } catch (error) {
     console.error('分享失败', error)
     toast('分享失败，请稍后重试')
+    return false
   }
 }

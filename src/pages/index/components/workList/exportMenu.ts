@@ -1,5 +1,4 @@
 import type { ExportTarget } from '@/api/exports/batchExports'
-import type { EssayQuestion } from '@/api/questions/questions'
 import type { ExportOption } from '@/components/exports/ExportCenter.vue'
 import { contentUrl } from '@/config/contentFiles'
 
@@ -49,12 +48,3 @@ export function exportMenu(
   const { polishWord, ...reports } = menu
   return isEssays && subject !== 'English' ? { ...reports, polishWord } : reports
 }
-
-/** Short writing exercises have only one polished version. */
-export const hasPolishTypes = ({
-  questionType,
-  isOfficial,
-}: Partial<Pick<EssayQuestion, 'questionType' | 'isOfficial'>>) =>
-  questionType
-    ? questionType !== 'Short_Practice' && questionType !== 'Picture_Talk'
-    : Boolean(isOfficial)

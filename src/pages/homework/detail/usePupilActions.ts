@@ -1,0 +1,75 @@
+import type { Ref } from 'vue'
+import { deleteEssay } from '@/api/essays/essays'
+import { failureCode } from '@/api/failure'
+import { regradeHomeworkEssay } from '@/api/homework/essayReview'
+import { hasFirstDraft } from '@/api/homework/secondDrafts'
+import type { OverviewPupil, PupilList } from '@/components/classOverview/usePupilList'
+import { isGraded } from '@/components/classOverview/workLook'
+import { askModal, chooseAction, toast } from '@/platform/dialogs'
+import { openPage } from '@/platform/pages'
+import { useBusy } from '@/utils/page/useBusy'
+import { canRegradeOne } from '@/utils/upload/gradingQuota'
+
+interface Homework {
+  list: PupilList
+  isSecondDraft: Readonly<Ref<boolean>>
+  language: () => string
+}
+
+/** What a tap and a long press on a pupil do. */
+export function usePupilActions({ list, isSecondDraft, language }: Homework) {
+  const { run, hasLeft } = useBusy()
+
+  function openPupil(pupil: OverviewPupil) {
+    if (pupil.status === 'Uploaded') return toast('正在批改中')
+    if (pupil.status === 'CorrectFailed') return
+    return run(async () => {
+      const homeworkId = list.homeworkId
+      if (isGraded(pupil)) {
+        await openPage(`/pages/zw/index?id=${pupil.answerId}&homeworkId=${homeworkId}`)
+      }
+      if (isSecondDraft.value && !(await hasFirstDraft(homeworkId, pupil.id))) {
+        return toast('请先提交原稿')
+      }
+      if (pupil.status === 'UnSubmit' && !hasLeft()) await openUpload(homeworkId, pupil.id)
+    }, '打开失败，请稍后重试')
+  }
+
+  const openUpload = (homeworkId: string, pupilId: string) =>
+    openPage(
+      `/pages/homework/upload/index?homeworkId=${homeworkId}&studentId=${pupilId}&zwType=${language()}`,
+      { on: { reloadPage: ({ isReload }) => isReload && list.load({ thenReport: true }) } },
+    )
+
+  function pressPupil(pupil: OverviewPupil) {
+    if (!isGraded(pupil) && pupil.status !== 'CorrectFailed') return
+    return chooseAction({
+      重批: () => run(() => regrade(pupil), '重批失败，请稍后重试'),
+      删除: { danger: true, run: () => run(() => remove(pupil), '删除失败，请稍后重试') },
+    })
+  }
+
+  async function regrade({ answerId, name }: OverviewPupil) {
+    if (!(await canRegradeOne())) return
+    const content = `是否确认重批${name ?? ''}的作业？重批后批改结果将会被覆盖`
+    if ((await askModal({ title: '提示', content })) !== 'confirmed') return
+    try {
+      await regradeHomeworkEssay(answerId!)
+    } catch (error) {
+      if (failureCode(error) === 2002) return toast('协同教师无法删除')
+      throw error
+    }
+    void list.load()
+    toast('已重新批改')
+  }
+
+  async function remove({ answerId, name }: OverviewPupil) {
+    const content = `您需要删除${name ?? ''}的作业吗？删除后可以重新提交`
+    if ((await askModal({ title: '提示', content, danger: true })) !== 'confirmed') return
+    await deleteEssay(answerId!)
+    void list.load({ thenReport: true })
+    toast('已删除')
+  }
+
+  return { openPupil, pressPupil }
+}
