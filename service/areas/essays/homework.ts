@@ -30,7 +30,7 @@ export const essayHomework = defineHomeworkKind<EssayDetails>({
       correctTypeStr: '作文作业',
       type: homeworkType.essay,
       name: homework.name,
-      questionInfo: { ...homework.details.questionInfo, subject: homework.details.subject },
+      questionInfo: homework.details.questionInfo,
       published: isPublished(clock, homework),
       deadline: homework.deadline,
     },

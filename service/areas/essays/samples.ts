@@ -19,6 +19,7 @@ import type { Teacher } from '@service/school/teachers'
 import { inBatch, worksIn, type WorkPlace } from '@service/school/works/works'
 import { gradeEssay, startGrading } from './grading'
 import { essayHomework } from './homework'
+import { standardOfHomework } from './intake'
 import { demoIds, essayBatches, essays, newEssay, type StoredEssay } from './records'
 import { writings } from './sampleTexts'
 import type { Standard } from './standard'
@@ -35,7 +36,7 @@ export const sampleEssays = defineSample((context) => {
     const byName = Object.fromEntries(names.map((name, index) => [name, batch[index]]))
     return byName as Record<Name, StoredEssay>
   }
-  const official = (name: string) => standardOf(officialQuestion(name))
+  const official = (name: string) => standardOf(officialQuestion(name)!)
 
   return {
     // Older than half a year, so it can't be polished again.
@@ -74,13 +75,14 @@ export const sampleRunningBatch = defineSample((context) => {
 export const sampleEssayHomework = defineSample((context) => {
   const { sunflowers, poplars, fifthGrade } = sampleClasses(context)
 
+  /** Named after its question. With any other name it has the general standard, without a score. */
   function add(age: number, fields: Omit<NewHomework<null>, 'details'>, texts: string[] = []) {
-    const question = officialQuestion(fields.name)
-    const details = { subject: question.subject, questionInfo: question }
+    const questionInfo = officialQuestion(fields.name) ?? null
+    const details = { subject: questionInfo?.subject ?? 'Chinese', questionInfo }
     const homework = essayHomework.add(daysAgo(context, age), { ...fields, details })
     handedIn(daysAgo(context, age - 1), homework, texts.length).forEach((place, position) => {
       const essay = essays(context.state).add(handwritten(context.state, place, texts[position]))
-      gradeEssay(context.state, essay, standardOf(question), position)
+      gradeEssay(context.state, essay, standardOfHomework(context.state, homework), position)
     })
     return homework
   }
@@ -90,6 +92,7 @@ export const sampleEssayHomework = defineSample((context) => {
     closed: add(14, { ...givenTo(fifthGrade), name: '想对您说', deadline: inDays(context, -7) }, [
       'letterToDad',
     ]),
+    withoutQuestion: add(9, { ...givenTo(poplars), name: '周末随笔' }, ['thirstyPlant']),
     scheduled: add(0.5, {
       ...givenTo(poplars),
       name: '我的动物朋友',
@@ -128,7 +131,7 @@ export const demoEssays = defineSample((context) => {
   return { oddDeskmate: add('oddDeskmate'), missedTrain: add('missedTrain') }
 })
 
-const officialQuestion = (name: string) => officialQuestions().find((entry) => entry.name === name)!
+const officialQuestion = (name: string) => officialQuestions().find((entry) => entry.name === name)
 
 const standardOf = (question: EssayQuestion): Standard => ({
   question,

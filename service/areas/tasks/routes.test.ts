@@ -161,7 +161,7 @@ it('has the homework that was created, until it is deleted with all that was han
   expect(homeworkInfo).toMatchObject({
     id: data.homeworkId,
     name: '我的一天',
-    questionInfo: { subject: 'English' },
+    questionInfo: null,
     published: true,
     submitNum: 0,
     totalNum: schoolClass.studentNum,

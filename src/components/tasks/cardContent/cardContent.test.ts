@@ -21,6 +21,10 @@ it.each([
     shows: ['', '已提交 /42', '提交率 0%', '03-05 08:00', '语文作文作业'],
   },
   {
+    of: item(TaskKind.essayHomework, 'homeworkInfo', { type: 0, questionInfo: null, submitNum: 1 }),
+    shows: ['', '已提交 1/0', '提交率 0%', '03-05 08:00', '作文作业'],
+  },
+  {
     of: item(TaskKind.wordHomework, 'homeworkInfo', {
       type: 1,
       correctType: 'Dictation',

@@ -24,7 +24,9 @@ function stateOf({ published, deadline }: HomeworkInfo) {
 
 function typeOf({ type, questionInfo, correctType = '', correctTypeStr }: HomeworkInfo) {
   if (type === essayHomeworkType) {
-    return questionInfo?.subject === 'Chinese' ? '语文作文作业' : '英语作文作业'
+    // A homework without a score has no question, which alone names the language here.
+    if (!questionInfo) return '作文作业'
+    return questionInfo.subject === 'Chinese' ? '语文作文作业' : '英语作文作业'
   }
   return getHomeworkTypeName(correctType, correctTypeStr || questionInfo?.typeStr)
 }
