@@ -1,28 +1,16 @@
 import type { AnswerImage } from '@/api/essays/essays'
 import type { RunType } from '@/api/homework/recognition'
-import { essayHomework } from '@service/areas/essays/homework'
-import { essayIntake } from '@service/areas/essays/intake'
-import { smartHomework } from '@service/areas/smartHomework/homework'
-import { smartIntake } from '@service/areas/smartHomework/intake'
-import { wordHomework } from '@service/areas/words/homework'
-import { wordIntake } from '@service/areas/words/intake'
+import { gradedKinds, intakeOf } from '@service/areas/classHomework/intakes'
 import { fieldsOf, listOf, text } from '@service/core/http/fields'
 import { Refusal } from '@service/core/http/refusal'
 import { pictures } from '@service/core/pictures/background'
 import { addFile, readStored } from '@service/core/storage'
 import { findHomework } from '@service/school/homework/homework'
 import { route, type TeacherCall } from '@service/school/route'
-import { readHandIn, type Intake } from '@service/school/works/intake'
+import { findPupil } from '@service/school/works/intake'
 import { findPage, pageFrom } from '@service/school/works/pages'
 import { finishRun } from './recognise'
 import { outcomes, pageStatus, recognitionRuns, runType, toResult, type StoredRun } from './runs'
-
-/** How works are taken in, by the kind of homework. */
-const intakes: Record<string, Intake> = {
-  [essayHomework.name]: essayIntake,
-  [wordHomework.name]: wordIntake,
-  [smartHomework.name]: smartIntake,
-}
 
 const maxPages = 100
 /** Milliseconds of the service's clock. */
@@ -42,9 +30,7 @@ export const recognitionRoutes = [
     const run: StoredRun = { homeworkId: homework.id, type, status: 'Uploaded', pages }
     recognitionRuns(state).set(homework.id, run)
     const outcome = outcomes(state).next
-    clock.after(recognitionTime, () =>
-      finishRun(call, intakes[homework.kind], homework, run, outcome),
-    )
+    clock.after(recognitionTime, () => finishRun(call, intakeOf(homework), homework, run, outcome))
   }),
 
   route('GET', '/user/homework/grid/detail/:homeworkId', (call) => {
@@ -60,10 +46,7 @@ export const recognitionRoutes = [
     if (!run) throw new Refusal(1002, '识别记录不存在')
     const given = listOf(body.imgUrlList).map(text)
     const columns = listOf(body.splitImgUrlList).map((imgUrl) => ({ imgUrl: text(imgUrl) }))
-    const { pupil } = readHandIn(call, homework, {
-      studentId: body.studentId,
-      userImgAnswerList: given.map((imgUrl) => ({ imgUrl })),
-    })
+    const pupil = findPupil(call, homework, body.studentId)
     const assigned = run.pages.filter(({ imgUrl }) => given.includes(urlOf(imgUrl)))
     assigned.forEach((page, index) => {
       page.status = pageStatus.matched
@@ -76,7 +59,7 @@ export const recognitionRoutes = [
   }),
 ]
 
-const find = (call: TeacherCall, id: string) => findHomework(call, id, Object.keys(intakes))
+const find = (call: TeacherCall, id: string) => findHomework(call, id, gradedKinds)
 
 /** The uploaded photos, or the pages of the one PDF. */
 async function readPages(call: TeacherCall, answerList: unknown): Promise<AnswerImage[]> {

@@ -55,3 +55,7 @@ export const matchedPagesOf = (run: GridBatchResult, pupilId: string): string[] 
   pagesOf(run)
     .filter(({ status, studentId }) => status === PageStatus.matched && studentId === pupilId)
     .map(({ imgUrl }) => imgUrl)
+
+/** What is handed in of multi-column pages. One without columns stays whole. */
+export const joinColumns = (pages: string[], columns: Array<string[] | undefined>): string[] =>
+  pages.flatMap((page, index) => (columns[index]?.length ? columns[index] : [page]))

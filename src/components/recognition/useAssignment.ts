@@ -4,7 +4,7 @@ import type { PupilPages } from '@/api/homework/homework'
 import { recordAssignment, RunType, type GridBatchResult } from '@/api/homework/recognition'
 import { askModal, toast, withLoading } from '@/platform/dialogs'
 import { useBusy } from '@/utils/page/useBusy'
-import { failedPagesOf, matchedPagesOf, type PendingPupil } from './pageResults'
+import { failedPagesOf, joinColumns, matchedPagesOf, type PendingPupil } from './pageResults'
 
 interface Options {
   homeworkId: string
@@ -71,6 +71,7 @@ export function useAssignment(options: Options) {
 
   const assign = (pages: string[], pupilId?: string) =>
     runOnce(async () => {
+      if (!pages.length) return toast('请选择图片')
       if (!pupilId) return toast('请选择学生')
       if (mayReceive && !(await mayReceive(pupilId))) return
       const columns = run.value?.type === RunType.essayColumns ? await splitAll(pages) : []
@@ -117,9 +118,7 @@ export function useAssignment(options: Options) {
   }
 }
 
-/** The columns of all pages in order; a page without columns stays whole. Undefined on a failure. */
 const splitAll = (pages: string[]) =>
-  withLoading('正在加载...', async () => {
-    const columns = await Promise.all(pages.map((imgUrl) => requestColumnSplit({ imgUrl })))
-    return columns.flatMap((found, index) => (found?.length ? found : [pages[index]]))
-  }).catch(() => undefined)
+  withLoading('正在加载...', async () =>
+    joinColumns(pages, await Promise.all(pages.map((imgUrl) => requestColumnSplit({ imgUrl })))),
+  ).catch(() => undefined)

@@ -1,0 +1,181 @@
+import { flushPromises, mount } from '@vue/test-utils'
+import { beforeEach, expect, it, vi } from 'vitest'
+import { RunType, type GridBatchResult } from '@/api/homework/recognition'
+import { dialogs } from '@/platform/dialogs'
+import { openTestPage, stubService } from '@/testSupport'
+import FailedPagesSheet from './FailedPagesSheet.vue'
+import PupilSheet from './PupilSheet.vue'
+import RecognitionUpload from './RecognitionUpload.vue'
+
+const updatePath = '/user/homework/grid/updateResult/1'
+const run = (type: RunType): GridBatchResult => ({
+  type,
+  status: 'Detected',
+  successNum: 1,
+  failNum: 3,
+  imgResultJson: [
+    { status: 0, imgUrl: 'a' },
+    { status: 1, imgUrl: 'm1', studentId: '8', name: '王一诺' },
+    { status: 0, imgUrl: 'b' },
+    { status: 0, imgUrl: 'c' },
+    { status: 1, imgUrl: 'm2', studentId: '8', name: '王一诺' },
+  ],
+})
+
+beforeEach(() => openTestPage('/pages/index/index'))
+
+interface Options {
+  type?: RunType
+  split?: (page: string) => unknown
+  submit?: () => Promise<unknown>
+  mayReceive?: () => Promise<boolean>
+  /** The reading of the run waits for it. */
+  until?: Promise<unknown>
+}
+
+async function openRun({ type = RunType.essay, split, until, ...options }: Options = {}) {
+  const calls = stubService(async ({ path, body }) => {
+    if (path.includes('grid/detail')) {
+      await until
+      return { code: 200, data: run(type) }
+    }
+    if (path.includes('splitByUrl')) return split!((body as { imgUrl: string }).imgUrl)
+    return { code: 200 }
+  })
+  const submit = vi.fn(options.submit ?? (async () => {}))
+  const tellOpener = vi.fn()
+  const pupils = [
+    { id: '7', name: '李梓涵' },
+    { id: '8', name: '王一诺' },
+  ]
+  const page = mount(RecognitionUpload, {
+    props: {
+      homeworkId: '1',
+      runType: type,
+      noun: '作文',
+      loadPupils: async () => [...pupils],
+      submit,
+      tellOpener,
+      mayReceive: options.mayReceive,
+    },
+    slots: { default: () => '说明', crop: () => '裁剪' },
+  })
+  await flushPromises()
+
+  return {
+    page,
+    pupils,
+    submit,
+    tellOpener,
+    recorded: () => calls.filter(({ path }) => path === updatePath).map(({ body }) => body),
+    reads: () => calls.filter(({ path }) => path.includes('grid/detail')).length,
+    tap: async (text: string) => {
+      await page
+        .findAll('button')
+        .find((button) => button.text().includes(text))!
+        .trigger('click')
+      await flushPromises()
+    },
+    /** Marks these pages in this order, and gives them to the pupil. */
+    async assign(pages: string[], pupilId: string) {
+      const sheet = page.getComponent(FailedPagesSheet)
+      sheet.vm.$emit('update:modelValue', pages)
+      sheet.vm.$emit('confirm')
+      page.getComponent(PupilSheet).vm.$emit('update:modelValue', pupilId)
+      page.getComponent(PupilSheet).vm.$emit('confirm')
+      await flushPromises()
+    },
+    answer: async (reply: 'confirmed' | 'refused') => {
+      dialogs.modals[0].answer(reply)
+      await flushPromises()
+    },
+  }
+}
+
+const pictures = (...addresses: string[]) => addresses.map((imgUrl) => ({ imgUrl }))
+
+it('hands in the marked pages in their order, and starts anew for the next pupil', async () => {
+  const { page, tap, assign, answer, submit, tellOpener, recorded, reads } = await openRun()
+  await tap('手动归类识别失败图片')
+  await assign(['c', 'a'], '7')
+  expect(submit).not.toHaveBeenCalled()
+  await answer('confirmed')
+
+  const work = { homeworkId: '1', studentId: '7', userImgAnswerList: pictures('c', 'a') }
+  expect(submit).toHaveBeenCalledExactlyOnceWith(work)
+  expect(recorded()).toEqual([{ studentId: '7', imgUrlList: ['c', 'a'], splitImgUrlList: [] }])
+  expect(tellOpener).toHaveBeenCalledOnce()
+  expect(reads()).toBe(2)
+  const sheet = page.getComponent(FailedPagesSheet)
+  expect(sheet.props()).toMatchObject({ show: true, modelValue: [], pages: ['b'] })
+  expect(page.getComponent(PupilSheet).props()).toMatchObject({ show: false, modelValue: '' })
+})
+
+it('hands in the columns of every page', async () => {
+  const split = (page: string) => ({
+    code: 200,
+    data: page === 'b' ? [] : [`${page}1`, `${page}2`],
+  })
+  const { assign, answer, submit, recorded } = await openRun({ type: RunType.essayColumns, split })
+  await assign(['c', 'b', 'a'], '7')
+  await answer('confirmed')
+  const columns = ['c1', 'c2', 'b', 'a1', 'a2']
+  expect(submit.mock.calls).toEqual([
+    [{ homeworkId: '1', studentId: '7', userImgAnswerList: pictures(...columns) }],
+  ])
+  expect(recorded()).toEqual([
+    { studentId: '7', imgUrlList: ['c', 'b', 'a'], splitImgUrlList: columns },
+  ])
+})
+
+it.each([
+  {
+    name: 'a page cannot be split',
+    options: { type: RunType.essayColumns, split: () => ({ code: 500 }) },
+    told: '图片处理失败，请稍后重试',
+  },
+  { name: 'the pupil may not receive pages', options: { mayReceive: async () => false } },
+  { name: 'the chosen pupil is no longer in the list', pupilId: '9', told: '请选择学生' },
+])('hands in nothing when $name, and keeps the marks', async ({ options, pupilId, told }) => {
+  const { page, assign, submit } = await openRun(options)
+  await assign(['b'], pupilId ?? '7')
+  expect(dialogs.modals).toEqual([])
+  expect(dialogs.toast?.text).toBe(told)
+  expect(submit).not.toHaveBeenCalled()
+  expect(page.getComponent(FailedPagesSheet).props('modelValue')).toEqual(['b'])
+})
+
+it('keeps the choices when the service refuses, and says why', async () => {
+  const submit = () => Promise.reject({ code: 1001, msg: '今日批改次数不足' })
+  const { page, assign, answer, recorded, tellOpener } = await openRun({ submit })
+  await assign(['b'], '7')
+  await answer('confirmed')
+  expect(dialogs.toast?.text).toBe('今日批改次数不足')
+  expect(page.getComponent(FailedPagesSheet).props('modelValue')).toEqual(['b'])
+  expect(page.getComponent(PupilSheet).props()).toMatchObject({ show: true, modelValue: '7' })
+  expect(recorded()).toEqual([])
+  expect(tellOpener).not.toHaveBeenCalled()
+})
+
+it('hands in all pages of a recognised pupil, and only once for two taps', async () => {
+  const { tap, answer, submit } = await openRun()
+  await tap('提交该学生作业')
+  await tap('提交该学生作业')
+  expect(dialogs.modals).toHaveLength(1)
+  await answer('confirmed')
+  expect(submit).toHaveBeenCalledExactlyOnceWith({
+    homeworkId: '1',
+    studentId: '8',
+    userImgAnswerList: pictures('m1', 'm2'),
+  })
+})
+
+it('keeps the form of a teacher who is adding pages when an earlier run arrives late', async () => {
+  let arrive!: () => void
+  const until = new Promise<void>((resolve) => (arrive = resolve))
+  const { page, tap } = await openRun({ until })
+  await tap('添加图片')
+  arrive()
+  await flushPromises()
+  expect(page.text()).toContain('确定提交（0张图）')
+})

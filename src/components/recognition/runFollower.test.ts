@@ -1,0 +1,93 @@
+import { flushPromises, mount } from '@vue/test-utils'
+import { beforeEach, expect, it, onTestFinished, vi } from 'vitest'
+import { useUserStore } from '@/stores/modules/user'
+import { stubService } from '@/testSupport'
+import { useRunFollower, type RunFollower } from './runFollower'
+
+/** What the service answers to each reading; the last one stays. */
+function stubRuns(...replies: unknown[]) {
+  vi.useFakeTimers()
+  return stubService(() => {
+    const reply = replies.length > 1 ? replies.shift() : replies[0]
+    if (reply === 'lost') throw new Error('offline')
+    return typeof reply === 'string' ? { code: 200, data: { status: reply } } : reply
+  })
+}
+
+const wait = (milliseconds: number) => vi.advanceTimersByTimeAsync(milliseconds)
+
+function openPage(homeworkId: string, goesOnAfterClosing: boolean) {
+  const onCorrected = vi.fn()
+  let follower!: RunFollower
+  const page = mount({
+    setup() {
+      follower = useRunFollower(homeworkId, { onCorrected, goesOnAfterClosing })
+      void follower.read()
+      return () => null
+    },
+  })
+  onTestFinished(() => page.unmount())
+  return { page, onCorrected, follower }
+}
+
+beforeEach(() => {
+  useUserStore().token = 'session'
+})
+
+it.each(['Detected', 'Corrected'])('reads a run every 3 s until it is "%s"', async (final) => {
+  const calls = stubRuns('Uploaded', 'Uploaded', final)
+  const { onCorrected, follower } = openPage('1', true)
+  await wait(2999)
+  expect(calls).toHaveLength(1)
+  await wait(20_000)
+  expect(calls).toHaveLength(3)
+  expect(follower.run.value?.status).toBe(final)
+  expect(onCorrected).toHaveBeenCalledTimes(final === 'Corrected' ? 1 : 0)
+})
+
+it('ends at a homework without a run', async () => {
+  const calls = stubRuns({ code: 200, data: null })
+  const { follower } = openPage('1', true)
+  await wait(20_000)
+  expect(calls).toHaveLength(1)
+  expect(follower.run.value).toBeNull()
+})
+
+it('tries again 5 s after a failure, but not once the session has ended', async () => {
+  const calls = stubRuns('lost', { code: 500, msg: '系统繁忙' }, { code: 2001, msg: '请登录' })
+  openPage('1', true)
+  await wait(4999)
+  expect(calls).toHaveLength(1)
+  await wait(5001)
+  expect(calls).toHaveLength(3)
+  await wait(20_000)
+  expect(calls).toHaveLength(3)
+})
+
+it('tells the openers of closed pages about the end, once, with one reading for all', async () => {
+  const calls = stubRuns('Uploaded', 'Uploaded', 'Uploaded', 'Corrected')
+  const first = openPage('1', true)
+  await flushPromises()
+  first.page.unmount()
+  const second = openPage('1', true)
+  expect(second.follower.run.value?.status).toBe('Uploaded')
+  await wait(20_000)
+  expect(calls).toHaveLength(4)
+  expect(first.onCorrected).toHaveBeenCalledOnce()
+
+  await second.follower.read()
+  expect(first.onCorrected).toHaveBeenCalledOnce()
+  expect(second.onCorrected).toHaveBeenCalledTimes(2)
+})
+
+it.each([
+  ['a page that closes for good', (page: { unmount(): void }) => page.unmount(), false],
+  ['signing out', () => (useUserStore().token = ''), true],
+])('ends with %s', async (_, end, goesOnAfterClosing) => {
+  const calls = stubRuns('Uploaded')
+  const { page } = openPage('1', goesOnAfterClosing)
+  await flushPromises()
+  end(page)
+  await wait(20_000)
+  expect(calls).toHaveLength(1)
+})
