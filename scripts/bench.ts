@@ -1,7 +1,7 @@
 /**
  * npm run bench                  how fast the built app is, here and on a slow phone
  * npm run bench -- start essay   only these sections: start, essay, size, works, photos,
- *                                passage, sheet, roster, answer
+ *                                classPhotos, passage, sheet, roster, answer
  */
 import { readdir } from 'node:fs/promises'
 import { chromium } from 'playwright-core'
@@ -11,7 +11,7 @@ import { answer } from './bench/answer'
 import { essay } from './bench/essay'
 import { passage } from './bench/passage'
 import { openPhone, slowPhoneDescription } from './bench/phone'
-import { photos } from './bench/photos'
+import { classPhotos, photos } from './bench/photos'
 import { medians, printFigures, type Figures, type Section } from './bench/section'
 import { roster } from './bench/roster'
 import { sheet } from './bench/sheet'
@@ -26,6 +26,7 @@ const sections: Record<string, Section> = {
   size,
   works,
   photos,
+  classPhotos,
   passage,
   sheet,
   roster,
@@ -48,7 +49,7 @@ for (const name of named.length ? named : Object.keys(sections)) {
   const section = sections[name]
   console.log(`\n${name}: ${section.description}`)
   const here = await run(section, false)
-  printFigures(section, here, await run(section, true))
+  printFigures(section, here, section.fullSpeedOnly ? undefined : await run(section, true))
 }
 await browser.close()
 

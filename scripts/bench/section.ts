@@ -10,6 +10,8 @@ export interface Section {
   seed?: string
   /** The table shows the median. */
   runs: number
+  /** Not measured on the slow phone. */
+  fullSpeedOnly?: boolean
   /** `run` counts from 0. A figure that takes long may be left out after the first run. */
   measure(phone: Phone, run: number): Promise<Figures>
   targets?: Target[]
@@ -31,9 +33,9 @@ export function medians(results: Figures[]): Figures {
   )
 }
 
-export function printFigures({ targets = [] }: Section, here: Figures, slowPhone: Figures) {
+export function printFigures({ targets = [] }: Section, here: Figures, slowPhone: Figures = {}) {
   printRow('', 'this machine', 'slow phone')
-  for (const label in here) printRow(label, here[label], slowPhone[label])
+  for (const label in here) printRow(label, here[label], slowPhone[label] ?? '')
   for (const { label, value, atMost } of targets) {
     const verdict = `at most ${atMost}: ${value(slowPhone) <= atMost ? 'met' : 'MISSED'}`
     printRow(label, value(here), value(slowPhone), verdict)
