@@ -1,12 +1,15 @@
 import type { StatConfig } from '@/api/scores/sheets'
 import { examDayOf } from './examDay'
 import { defaultStandard, type LevelForm } from './levels'
-import type { ScoreCell } from './scoreCells'
+import { generateLocalId } from '@/utils/lists/localId'
+import { scoreOf, type ScoreCell } from './scoreCells'
 
 /** A score sheet while the teacher prepares or edits it. */
 export interface SheetForm {
   classId: string
   className: string
+  /** The class whose roster the pupils of the rows are on. */
+  rosterClassId: string
   /** Null until the service has saved it. */
   sheetId: string | null
   /** The pupil whom a preview shows. */
@@ -20,7 +23,6 @@ export interface SheetForm {
   /** What parents see. */
   visible: StatConfig
   requireSignature: boolean
-  importMethod?: 'excel' | 'camera' | 'manual'
 }
 
 export interface SubjectForm {
@@ -34,6 +36,8 @@ export interface SubjectForm {
 
 /** A pupil's scores. Its cells have exactly the names of the sheet's subjects. */
 export interface ScoreRow {
+  /** Tells the rows apart on this phone: pupils who were typed in have no id. */
+  key: string
   /** Null for a pupil who was typed in, or whose name was changed. */
   studentId: string | null
   /** The roster goes on showing this pupil as added, whatever happens to the name. */
@@ -41,7 +45,6 @@ export interface ScoreRow {
   name: string
   originalName: string
   studentNo: string
-  isRead: boolean
   scores: Record<string, ScoreCell>
 }
 
@@ -57,6 +60,7 @@ export const newSubject = (name: string): SubjectForm => ({
 export const newSheetForm = (): SheetForm => ({
   classId: '',
   className: '',
+  rosterClassId: '',
   sheetId: null,
   firstRecordId: null,
   step: 1,
@@ -75,7 +79,17 @@ export const newSheetForm = (): SheetForm => ({
   requireSignature: false,
 })
 
-export const blankCells = (subjects: SubjectForm[]): ScoreRow['scores'] =>
+type RowPupil = Pick<ScoreRow, 'studentId' | 'name' | 'studentNo'>
+
+export const newRow = (pupil: RowPupil, subjects: SubjectForm[]): ScoreRow => ({
+  ...pupil,
+  key: generateLocalId(),
+  sourceStudentId: pupil.studentId,
+  originalName: pupil.name,
+  scores: blankCells(subjects),
+})
+
+const blankCells = (subjects: SubjectForm[]): ScoreRow['scores'] =>
   Object.fromEntries(subjects.map(({ name }) => [name, null]))
 
 const statisticsColumns = ['平均分', '最高分', '总分', '排名']
@@ -105,4 +119,14 @@ export function renameSubject({ subjects, rows }: SheetForm, from: string, to: s
 export function removeSubject(form: SheetForm, name: string) {
   form.subjects = form.subjects.filter((subject) => subject.name !== name)
   for (const { scores } of form.rows) delete scores[name]
+}
+
+export const missesScores = ({ scores }: ScoreRow, subjects: SubjectForm[]) =>
+  subjects.some(({ name }) => scoreOf(scores[name]) === undefined)
+
+/** The pupils of another class stay by name, with their scores. */
+export function leaveRoster(form: SheetForm) {
+  if (form.rosterClassId === form.classId) return
+  form.rosterClassId = form.classId
+  for (const row of form.rows) row.studentId = row.sourceStudentId = null
 }

@@ -2,7 +2,14 @@ import { expect, it } from 'vitest'
 import { readSheet } from '@/api/scores/sheets'
 import { timeOfExamDay } from './examDay'
 import { addLevel, defaultStandard } from './levels'
-import { addSubject, newSheetForm, refusedName, removeSubject, renameSubject } from './sheetForm'
+import {
+  addSubject,
+  newRow,
+  newSheetForm,
+  refusedName,
+  removeSubject,
+  renameSubject,
+} from './sheetForm'
 import { draftOf, editOf, fillForm, settingsOf, takeSaved } from './storedSheet'
 
 /** A sheet of three subjects with one pupil, who missed the second. */
@@ -13,17 +20,8 @@ function sampleForm() {
   form.name = '  '
   form.examDay = '2026年6月1日'
   form.subjects[2].showsLevel = true
-  form.rows = [
-    {
-      studentId: '7',
-      sourceStudentId: '7',
-      name: '王小明',
-      originalName: '王小明',
-      studentNo: '',
-      isRead: false,
-      scores: { 语文: 0, 数学: null, 英语: '5.' },
-    },
-  ]
+  const row = newRow({ studentId: '7', name: '王小明', studentNo: '' }, form.subjects)
+  form.rows = [{ ...row, scores: { 语文: 0, 数学: null, 英语: '5.' } }]
   return form
 }
 

@@ -10,12 +10,12 @@ import type {
   StatConfig,
 } from '@/api/scores/sheets'
 import { examDayOf, timeOfExamDay } from './examDay'
-import { defaultLevels } from './levels'
+import { defaultLevels, type LevelForm } from './levels'
 import { numberedId } from './numberedId'
 import { itemOf, storedCell } from './scoreCells'
 import {
-  blankCells,
   defaultName,
+  newRow,
   newSubject,
   type ScoreRow,
   type SheetForm,
@@ -89,14 +89,14 @@ export function takeSaved(form: SheetForm, { sheetId, recordId }: SavedDraft) {
 /** Takes a stored sheet into the form. What the service leaves out stays as it was. */
 export function fillForm(form: SheetForm, { header, className, subjects, records }: ScoreSheet) {
   form.sheetId = textOf(header.id)
-  form.classId = textOf(header.classId) ?? form.classId
+  form.classId = form.rosterClassId = textOf(header.classId) ?? form.classId
   form.className = className || form.className
   form.name = header.name || form.name
   form.examDay = examDayOf(header.examTime)
   form.requireSignature = header.requireSignature === true
   if (subjects.length) {
     form.subjects = subjects
-      .toSorted((a, b) => (a.sort ?? 0) - (b.sort ?? 0))
+      .toSorted(bySort)
       .filter(({ subject }) => subject)
       .map((subject) => readSubject(subject, form.subjects))
   }
@@ -112,42 +112,38 @@ export function fillForm(form: SheetForm, { header, className, subjects, records
   form.step = [1, 2, 3, 4].includes(Number(header.step)) ? Number(header.step) : 1
 }
 
-const textOf = (id?: string | number | null) =>
+/** A missing place counts as the first. */
+export const bySort = (a: SheetSubject, b: SheetSubject) => (a.sort ?? 0) - (b.sort ?? 0)
+
+export const textOf = (id?: string | number | null) =>
   id === undefined || id === null ? null : String(id)
 
-function readSubject({ subject, fullScore, scoreLevel }: SheetSubject, before: SubjectForm[]) {
-  const name = subject!
-  return {
-    ...newSubject(name),
-    isCustom: before.find((other) => other.name === name)?.isCustom ?? false,
-    standard: {
-      fullScore: Number(scoreLevel?.fullScore ?? fullScore) || 100,
-      fullLabel: scoreLevel?.fullLabel || '满分',
-      levels: scoreLevel?.levels?.length
-        ? scoreLevel.levels.map(({ label, minScore }) => ({
-            label,
-            minScore: Number(minScore) || 0,
-          }))
-        : defaultLevels(),
-    },
-  }
+function readSubject(subject: SheetSubject, before: SubjectForm[]): SubjectForm {
+  const name = subject.subject!
+  const { isCustom } = before.find((other) => other.name === name) ?? newSubject(name)
+  return { ...newSubject(name), isCustom, standard: readStandard(subject) }
 }
 
+export const readStandard = ({ fullScore, scoreLevel }: SheetSubject): LevelForm => ({
+  fullScore: Number(scoreLevel?.fullScore ?? fullScore) || 100,
+  fullLabel: scoreLevel?.fullLabel || '满分',
+  levels: scoreLevel?.levels?.length
+    ? scoreLevel.levels.map(({ label, minScore }) => ({ label, minScore: Number(minScore) || 0 }))
+    : defaultLevels(),
+})
+
 function readRow(record: SheetRecord, subjects: SubjectForm[]): ScoreRow {
-  const scores = blankCells(subjects)
+  const row = newRow(
+    {
+      studentId: textOf(record.studentId),
+      name: record.studentName ?? record.name ?? '',
+      studentNo: record.studentNo ?? '',
+    },
+    subjects,
+  )
   for (const item of record.items ?? []) {
     const subject = item.subject ?? ''
-    if (Object.hasOwn(scores, subject)) scores[subject] = storedCell(item)
+    if (Object.hasOwn(row.scores, subject)) row.scores[subject] = storedCell(item)
   }
-  const name = record.studentName ?? record.name ?? ''
-  const studentId = textOf(record.studentId)
-  return {
-    studentId,
-    sourceStudentId: studentId,
-    name,
-    originalName: name,
-    studentNo: record.studentNo ?? '',
-    isRead: false,
-    scores,
-  }
+  return row
 }
