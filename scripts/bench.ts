@@ -1,7 +1,7 @@
 /**
  * npm run bench                  how fast the built app is, here and on a slow phone
  * npm run bench -- start essay   only these sections: start, essay, size, works, photos,
- *                                classPhotos, passage, sheet, roster, answer
+ *                                classPhotos, passage, sheet, roster, scores, answer
  */
 import { readdir } from 'node:fs/promises'
 import { chromium } from 'playwright-core'
@@ -14,6 +14,7 @@ import { openPhone, slowPhoneDescription } from './bench/phone'
 import { classPhotos, photos } from './bench/photos'
 import { medians, printFigures, type Figures, type Section } from './bench/section'
 import { roster } from './bench/roster'
+import { scores } from './bench/scores'
 import { sheet } from './bench/sheet'
 import { size } from './bench/size'
 import { start } from './bench/start'
@@ -30,6 +31,7 @@ const sections: Record<string, Section> = {
   passage,
   sheet,
   roster,
+  scores,
   answer,
 }
 const named = process.argv.slice(2)

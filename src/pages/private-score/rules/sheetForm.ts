@@ -2,7 +2,7 @@ import type { StatConfig } from '@/api/scores/sheets'
 import { examDayOf } from './examDay'
 import { defaultStandard, type LevelForm } from './levels'
 import { generateLocalId } from '@/utils/lists/localId'
-import { scoreOf, type ScoreCell } from './scoreCells'
+import { scoreOf, settleCell, type ScoreCell } from './scoreCells'
 
 /** A score sheet while the teacher prepares or edits it. */
 export interface SheetForm {
@@ -94,10 +94,10 @@ const blankCells = (subjects: SubjectForm[]): ScoreRow['scores'] =>
 
 const statisticsColumns = ['平均分', '最高分', '总分', '排名']
 
-/** Why a subject can't have this name; undefined when it can. */
-export function refusedName({ subjects }: SheetForm, name: string): string | undefined {
+/** Why a further subject can't have this name; undefined when it can. */
+export function refusedName(subjects: string[], name: string): string | undefined {
   if (statisticsColumns.includes(name)) return '该名称为统计列名称，不支持使用'
-  if (subjects.some((subject) => subject.name === name)) return '该学科已存在'
+  if (subjects.includes(name)) return '该学科已存在'
   return undefined
 }
 
@@ -123,6 +123,13 @@ export function removeSubject(form: SheetForm, name: string) {
 
 export const missesScores = ({ scores }: ScoreRow, subjects: SubjectForm[]) =>
   subjects.some(({ name }) => scoreOf(scores[name]) === undefined)
+
+/** Ends the editing of a row. Another name is another pupil, whose parents aren't known. */
+export function settleRow(row: ScoreRow) {
+  row.name = row.name.trim()
+  row.studentId = row.name === row.originalName ? row.sourceStudentId : null
+  for (const name in row.scores) row.scores[name] = settleCell(row.scores[name])
+}
 
 /** The pupils of another class stay by name, with their scores. */
 export function leaveRoster(form: SheetForm) {

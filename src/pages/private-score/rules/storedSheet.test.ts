@@ -91,9 +91,10 @@ it('moves the cells and the settings of a subject with its name', () => {
     showsLevel: true,
     standard: { fullScore: 120 },
   })
-  expect(refusedName(form, '总分')).toContain('统计列')
-  expect(refusedName(form, '语文')).toContain('已存在')
-  expect(refusedName(form, '数学')).toBeUndefined()
+  const names = form.subjects.map(({ name }) => name)
+  expect(refusedName(names, '总分')).toContain('统计列')
+  expect(refusedName(names, '语文')).toContain('已存在')
+  expect(refusedName(names, '数学')).toBeUndefined()
 })
 
 it('adds a level below the last one, with the next letter', () => {

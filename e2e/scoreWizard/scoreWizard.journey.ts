@@ -1,0 +1,74 @@
+import { utils, write } from '@e965/xlsx'
+import { expect, it } from 'vitest'
+import { recordsOf } from '@service/areas/scoreSheets/sheets'
+import { pupilsOf } from '@service/school/classes'
+import { allHomework } from '@service/school/homework/homework'
+import { sampleClasses, sampleTeacher } from '@service/school/samples'
+import { openApp } from '@e2e/support/harness'
+
+function spreadsheet(rows: unknown[][]) {
+  const book = utils.book_new()
+  utils.book_append_sheet(book, utils.aoa_to_sheet([['学生姓名', '语文', '数学'], ...rows]))
+  const buffer: Buffer = write(book, { type: 'buffer', bookType: 'xlsx' })
+  return { name: '期末成绩.xlsx', mimeType: '', buffer }
+}
+
+it('turns a spreadsheet into scores that parents read, with the app closed in between', async () => {
+  const { page, server, tap, type, see, currentPath } = await openApp({
+    teacher: sampleTeacher,
+    device: 'android,wechat',
+    path: '/pages/private-score/index',
+  })
+  const { sunflowers } = sampleClasses(server)
+  const [first, second, third] = pupilsOf(server.state, sunflowers.id)
+
+  await tap('创建并发布成绩')
+  await page.getByRole('radio', { name: sunflowers.name }).click()
+  await tap('下一步')
+  await page.getByRole('button', { name: '上传成绩 Excel' }).click()
+  await page.getByRole('button', { name: '前往微信聊天中选择文件' }).click()
+  const chooser = page.waitForEvent('filechooser')
+  await tap('选择文件')
+  const rows = [
+    [first.name, 95.5, 8],
+    [second.name, 88, 91],
+    [third.name, 79, ''],
+  ]
+  await (await chooser).setFiles(spreadsheet(rows))
+  await see('导入成功，共3条')
+  await tap('关闭')
+
+  await page.getByRole('button', { name: '编辑', exact: true }).first().click()
+  await type('数学', '98.04')
+  await tap('保存')
+  await see('193.5')
+  await tap('存草稿')
+  await see('草稿已保存')
+
+  await page.goto(`${server.url}/pages/private-score/createWizard/index`)
+  await tap('使用草稿')
+  await see('193.5')
+  await tap('下一步')
+  await see('若继续则该学生会被标记为【缺考】')
+  await tap('确定')
+  await type('请输入考试名称', '期末考试')
+  await page.getByRole('switch', { name: '需要家长签名' }).click()
+  await tap('完成并发布成绩')
+  await see('发布成功')
+  const sheet = allHomework(server.state).find(({ name }) => name === '期末考试')!
+  const records = recordsOf(server.state, sheet.id)
+  expect(records.map(({ pupilId }) => pupilId)).toEqual([first.id, second.id, third.id])
+  expect(records[0].items.map(({ score }) => score)).toEqual([95.5, 98])
+  expect(records[2].items[1].isAbsent).toBe(true)
+
+  const body = JSON.stringify({ signs: true })
+  const address = server.urlOf(`/xcx/api/family/score-record/${records[1].id}/read`)
+  await fetch(address, { method: 'POST', headers: { 'content-type': 'application/json' }, body })
+  await tap('查看成绩单')
+  await expect.poll(currentPath).toBe('/pages/private-score/gradeDetails/index')
+  await see('未读 (2)')
+  await tap('一键提醒')
+  await see('已提醒2人，跳过0人')
+  await page.getByRole('tab', { name: '已读 (1)' }).click()
+  await see('已签阅')
+})

@@ -1,0 +1,170 @@
+import { computed, ref } from 'vue'
+import { editSheet } from '@/api/scores/sheets'
+import { takeScores } from '@/pages/private-score/rules/importedScores'
+import {
+  defaultName,
+  leaveRoster,
+  missesScores,
+  type SheetForm,
+} from '@/pages/private-score/rules/sheetForm'
+import { editOf } from '@/pages/private-score/rules/storedSheet'
+import { askModal, chooseAction, toast } from '@/platform/dialogs'
+import { navigateBackOrHome, openPage, useBackButton, usePage } from '@/platform/pages'
+import { useBusy } from '@/utils/page/useBusy'
+import { createDraftCycle } from './draftCycle'
+import type { ImportResult } from './importResult'
+
+interface Options {
+  /** The published sheet that is edited; empty for a new one. */
+  editedId: string
+  /** Opens the roster of the class, with all pupils marked who aren't in the table yet. */
+  offerPupils: () => void
+}
+
+/** The four steps to a published score sheet, and what can be done at each. */
+export function useScoreWizard(form: SheetForm, { editedId, offerPupils }: Options) {
+  const { opener } = usePage<'pages/private-score/createWizard/index'>()
+  const { busy, run, hasLeft } = useBusy()
+  const { isChecking, chooseClass, checkDraft, save, publish } = createDraftCycle(form, hasLeft)
+  // The page's address may name the class.
+  if (!editedId) void checkDraft()
+
+  /** One at a time; its button says so. */
+  const job = ref<'save' | 'publish'>()
+  const start = (name: 'save' | 'publish', action: () => Promise<unknown>, failed: string) =>
+    run(async () => {
+      job.value = name
+      await action().finally(() => (job.value = undefined))
+    }, failed)
+
+  const isBackAStep = () => form.step > (editedId ? 3 : 1)
+  function stepBack() {
+    if (!busy.value) form.step -= 1
+  }
+  useBackButton(isBackAStep, stepBack)
+
+  function next() {
+    switch (form.step) {
+      case 1:
+        leaveRoster(form)
+        form.step = 2
+        return
+      case 2:
+        return showTable()
+      default:
+        if (!form.rows.length) return toast('请至少录入一名学生的分数记录！')
+        if (editedId) form.step = 4
+        else return saveTable()
+    }
+  }
+
+  const offered = new Set<string>()
+  function showTable() {
+    form.step = 3
+    if (!form.classId || offered.has(form.classId)) return
+    offered.add(form.classId)
+    offerPupils()
+  }
+
+  function takeImport({ method, totalCount, errorCount, ...scores }: ImportResult) {
+    takeScores(form, { ...scores, hasStandards: method === 'excel' })
+    if (method === 'camera') toast(`识别成功，共${form.rows.length}条`)
+    if (method === 'excel') {
+      const count = totalCount ?? form.rows.length
+      toast(errorCount ? `导入完成，${errorCount}条异常` : `导入成功，共${count}条`)
+    }
+    showTable()
+  }
+
+  /** Says what is missing, if anything is. */
+  function isComplete() {
+    const problem =
+      (!form.classId && '请先选择班级') ||
+      (!form.subjects.length && '请至少录入一个科目') ||
+      (!form.rows.length && '请先录入学生成绩')
+    if (problem) toast(problem)
+    return !problem
+  }
+
+  async function saveDraft(): Promise<boolean> {
+    if (!isComplete()) return false
+    let isSaved = false
+    await start('save', () => save().then(() => (isSaved = true)), '草稿保存失败')
+    return isSaved && !hasLeft()
+  }
+
+  /** The scores that are published are those saved here. */
+  async function saveTable() {
+    if (!isComplete()) return
+    const isAbsent = form.rows.some((row) => missesScores(row, form.subjects))
+    if (isAbsent && (await askAboutAbsent()) !== 'confirmed') return
+    if (await saveDraft()) form.step = 4
+  }
+
+  async function preview(address: () => Parameters<typeof openPage>[0]) {
+    if (await saveDraft()) await openPage(address())
+  }
+  const choosePreview = () =>
+    chooseAction({
+      以老师身份预览: () =>
+        preview(
+          () =>
+            `/pages/private-score/gradeDetails/index?examId=${form.sheetId}&previewRole=teacher`,
+        ),
+      以学生身份预览: () =>
+        preview(
+          () =>
+            `/pages/private-score/studentPreview/index?sheetId=${form.sheetId}&recordId=${form.firstRecordId ?? ''}&previewRole=student`,
+        ),
+    })
+
+  const isPublished = ref(false)
+  function publishSheet() {
+    if (!isComplete()) return
+    return start(
+      'publish',
+      async () => {
+        await publish()
+        opener.emit('polishWizard', { name: form.name.trim() || defaultName })
+        isPublished.value = true
+      },
+      '发布失败',
+    )
+  }
+
+  function saveEdit() {
+    if (!isComplete()) return
+    return start(
+      'save',
+      async () => {
+        const edit = editOf(form)
+        await editSheet(editedId, edit)
+        opener.emit('updateSheet', edit)
+        if (!hasLeft()) await navigateBackOrHome()
+      },
+      '编辑失败',
+    )
+  }
+
+  return {
+    busy,
+    job,
+    /** Going on has to wait. */
+    isHeld: computed(() => form.step === 1 && isChecking.value),
+    isPublished,
+    chooseClass,
+    stepBack,
+    next,
+    takeImport,
+    saveDraft: async () => void ((await saveDraft()) && toast('草稿已保存')),
+    choosePreview,
+    publishSheet,
+    saveEdit,
+  }
+}
+
+const askAboutAbsent = () =>
+  askModal({
+    title: '发现未录入成绩的学生',
+    content: '请问是否继续下一步？若继续则该学生会被标记为【缺考】',
+  })
