@@ -6,6 +6,9 @@ import {
   type OverviewPupil,
   type PupilList,
 } from '@/components/classOverview/usePupilList'
+import type { EssayLanguage, EssayQuestion, QuestionType } from '@/api/questions/questions'
+import { pupilTabs } from '@/pages/homework/detail/pupilTabs'
+import type { EssayHomework } from '@/pages/homework/detail/useEssayHomework'
 import { dialogs } from '@/platform/dialogs'
 import { stubService } from '@/testSupport'
 import HomeworkExports from './HomeworkExports.vue'
@@ -16,17 +19,19 @@ const students: OverviewPupil[] = [
   { id: '3', answerId: 'a3', name: '张浩宇', status: 'Checked' },
 ]
 
-async function openExports({ subject = 'Chinese', hasPolishTypes = true } = {}) {
+async function openExports({
+  language = 'Chinese',
+  questionType = 'Full_Prompt',
+}: { language?: EssayLanguage; questionType?: QuestionType } = {}) {
+  const questionInfo = { questionType, isOfficial: false } as EssayQuestion
+  const homework: EssayHomework = { classId: '1', className: '二班', language, questionInfo }
   const calls = stubService(() => ({ code: 1002 }))
   let list!: PupilList
   const page = mount(
     defineComponent(() => {
       list = usePupilList({
         homeworkId: '7',
-        tabs: [
-          { name: '全部', type: 0 },
-          { name: '已上传', type: 2 },
-        ],
+        tabs: pupilTabs,
         load: async () => ({
           students,
           submittedCount: 3,
@@ -40,7 +45,7 @@ async function openExports({ subject = 'Chinese', hasPolishTypes = true } = {}) 
       const exports = useTemplateRef<{ open(): void }>('exports')
       return () => [
         h('button', { onClick: () => exports.value!.open() }, '导出'),
-        h(HomeworkExports, { ref: 'exports', list, className: '二班', subject, hasPolishTypes }),
+        h(HomeworkExports, { ref: 'exports', list, homework }),
       ]
     }),
   )
@@ -75,14 +80,14 @@ it.each([
 })
 
 it('a short exercise has only one polished version', async () => {
-  const { calls, tap } = await openExports({ hasPolishTypes: false })
+  const { calls, tap } = await openExports({ questionType: 'Short_Practice' })
   await tap('全文润色')
   await tap('确定导出')
   expect(calls[0].body).toMatchObject({ type: 3 })
 })
 
 it('leaves the list alone where no pupils are chosen, and offers no polished English', async () => {
-  const { page, list, calls, tap } = await openExports({ subject: 'English' })
+  const { page, list, calls, tap } = await openExports({ language: 'English' })
   expect(page.text()).not.toContain('全文润色')
   await tap('成绩比例 Excel')
   expect(list.tab).toBe(0)
