@@ -93,6 +93,8 @@ it("hands in one pupil's essay once, when all its pictures are uploaded", async 
   // The app may reload itself at any time.
   await page.reload()
   await page.getByRole('button', { name: '第2张图片', exact: true }).waitFor()
+  // Without today's count, the service decides.
+  server.faults.add({ path: '/user/record/info/today/submit', kind: 'notJson' })
   await page.getByRole('button', { name: '提交作文', exact: true }).dblclick()
   await see('提交成功')
   expect(essaysOf(server).pagesOf(names[0])).toBe(2)

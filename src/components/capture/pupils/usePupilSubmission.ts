@@ -86,9 +86,10 @@ export function usePupilSubmission(options: Options) {
     })
   }
 
+  let isConfirming = false
   async function submitAll() {
-    if (isSendingAll.value) return
-    isSendingAll.value = true
+    if (isConfirming) return
+    isConfirming = true
     try {
       await photosTaken()
       const chosen = ready.value
@@ -96,10 +97,11 @@ export function usePupilSubmission(options: Options) {
       if (!(await isQuotaEnough(chosen.length))) return
       const content = `将提交 ${chosen.length} 名学生的作业，确定继续吗？`
       if ((await askModal({ title: '一键提交', content })) !== 'confirmed') return
+      isSendingAll.value = true
       const ids = chosen.map(({ id }) => id)
       await whileSending(ids, '一键提交失败，请稍后重试', () => sendAll(chosen))
     } finally {
-      isSendingAll.value = false
+      isConfirming = isSendingAll.value = false
     }
   }
 

@@ -1,0 +1,176 @@
+import { flushPromises } from '@vue/test-utils'
+import { afterEach, beforeEach, expect, it, vi } from 'vitest'
+import { effectScope, type EffectScope } from 'vue'
+import type { BatchSubmitResult } from '@/api/homework/batchSubmission'
+import { dialogs, toast } from '@/platform/dialogs'
+import { discardAllPictures } from '@/utils/pictures/pictureList'
+import type { CapturedWork, PupilWorks, WaitingPupil } from './pupilWorks'
+import { usePupilSubmission } from './usePupilSubmission'
+import { useWaitingPupils } from './useWaitingPupils'
+
+const [ann, ben, eve] = ['安然', '白雪', '陈晨'].map((name, index) => ({ id: `${index}`, name }))
+
+let scope: EffectScope
+beforeEach(() => {
+  vi.useFakeTimers()
+  discardAllPictures()
+})
+afterEach(() => {
+  scope.stop()
+  vi.useRealTimers()
+})
+
+/** The camera of a class whose requests the test answers by hand. */
+async function openCamera(overrides: Partial<PupilWorks> = {}) {
+  const sent: Array<{ works: CapturedWork[]; answer: (results?: BatchSubmitResult[]) => void }> = []
+  const send = (works: CapturedWork[]) =>
+    new Promise<BatchSubmitResult[]>((resolve) =>
+      sent.push({ works, answer: (results = []) => resolve(results) }),
+    )
+  const works: PupilWorks = {
+    limit: 6,
+    missing: '请先拍摄作文图片',
+    getPupils: async () => [ann, ben, eve],
+    submit: (work) => send([work]),
+    submitAll: send,
+    ...overrides,
+  }
+  const reloadOpener = vi.fn()
+  const leave = vi.fn()
+  const notify = (text: string) => {
+    toast(text)
+    return true
+  }
+  scope = effectScope()
+  const camera = scope.run(() => {
+    const waiting = useWaitingPupils({ homeworkId: 'h', getWorks: async () => works, notify })
+    const submission = usePupilSubmission({
+      waiting,
+      photosTaken: async () => {},
+      isQuotaEnough: async () => true,
+      notify,
+      reloadOpener,
+      leave,
+    })
+    return { ...waiting, ...submission }
+  })!
+  await camera.load()
+  const photograph = (...pupils: WaitingPupil[]) => {
+    for (const pupil of pupils) camera.picturesOf(pupil).addUploaded([`${pupil.name}.jpg`])
+  }
+  return { ...camera, photograph, sent, reloadOpener, leave }
+}
+
+const namesOf = (pupils: WaitingPupil[]) => pupils.map(({ name }) => name).join()
+const confirm = async () => {
+  await flushPromises()
+  dialogs.modals[0].answer('confirmed')
+  await flushPromises()
+}
+
+it('sends each pupil once, also when all are submitted meanwhile', async () => {
+  const camera = await openCamera()
+  camera.photograph(ann, ben)
+  void camera.submitCurrent()
+  void camera.submitCurrent()
+  void camera.submitAll()
+  void camera.submitAll()
+  await confirm()
+  expect(camera.sent.map(({ works }) => namesOf(works.map(({ pupil }) => pupil)))).toEqual([
+    '安然',
+    '白雪',
+  ])
+
+  // A pupil who was selected meanwhile stays selected.
+  camera.current.value = eve
+  for (const { answer } of camera.sent) answer([{ success: true }])
+  await flushPromises()
+  expect([namesOf(camera.pupils.value), camera.current.value]).toEqual(['陈晨', eve])
+  expect(camera.reloadOpener).toHaveBeenCalledTimes(2)
+})
+
+it('keeps whoever was refused, with the pictures, and names the reason', async () => {
+  const camera = await openCamera()
+  camera.photograph(ann, ben)
+  void camera.submitAll()
+  await confirm()
+  camera.sent[0].answer([
+    { index: 1, success: true },
+    { index: 0, success: false, errorMsg: '已提交过作业' },
+  ])
+  await flushPromises()
+  const [{ title, content, answer }] = dialogs.modals
+  expect([title, content]).toEqual(['已提交 1 人，失败 1 人', '安然：已提交过作业'])
+  answer('confirmed')
+  expect(namesOf(camera.pupils.value)).toBe('安然,陈晨')
+  expect(camera.picturesOf(ann).pictures).toHaveLength(1)
+})
+
+it('a list that was requested before a submission does not bring the pupil back', async () => {
+  let reply: (pupils: WaitingPupil[]) => void = () => {}
+  const getPupils = vi.fn(async () => [ann, ben])
+  const camera = await openCamera({ getPupils })
+  getPupils.mockReturnValueOnce(new Promise((resolve) => (reply = resolve)))
+  void camera.load()
+  camera.photograph(ann)
+  void camera.submitCurrent()
+  await flushPromises()
+  camera.sent[0].answer()
+  await flushPromises()
+  reply([ann, ben])
+  await flushPromises()
+  expect(namesOf(camera.pupils.value)).toBe('白雪')
+})
+
+it.each([
+  ['by itself after the last pupil', false, 1],
+  ['not a second time when the teacher was faster', true, 0],
+])('leaves %s', async (_, isFaster, times) => {
+  const camera = await openCamera({ getPupils: async () => [ann] })
+  camera.photograph(ann)
+  void camera.submitCurrent()
+  await flushPromises()
+  camera.sent[0].answer()
+  await flushPromises()
+  if (isFaster) scope.stop()
+  vi.advanceTimersByTime(1000)
+  expect(camera.leave).toHaveBeenCalledTimes(times)
+})
+
+it('submits no second draft before the first, and drops an answer about another pupil', async () => {
+  const answers = new Map<string, () => void>()
+  const camera = await openCamera({
+    getObstacle: ({ id, name }) =>
+      new Promise((resolve) =>
+        answers.set(id, () => resolve({ notice: `${name}没有原稿`, refusal: `先交${name}的原稿` })),
+      ),
+  })
+  await flushPromises()
+  camera.photograph(ann, ben)
+  camera.current.value = ben
+  await flushPromises()
+  toast('')
+  answers.get(ann.id)!()
+  await flushPromises()
+  expect(dialogs.toast?.text).toBe('')
+
+  void camera.submitCurrent()
+  await flushPromises()
+  expect(namesOf(camera.sent[0].works.map(({ pupil }) => pupil))).toBe('白雪')
+  camera.current.value = ann
+  await flushPromises()
+  void camera.submitCurrent()
+  await flushPromises()
+  expect([camera.sent.length, dialogs.toast?.text]).toEqual([1, '先交安然的原稿'])
+})
+
+it('finds the pictures of a class again after a reload', async () => {
+  const camera = await openCamera()
+  camera.photograph(ben)
+  scope.stop()
+  const reopened = await openCamera()
+  expect(reopened.picturesOf(ben).pictures.map(({ url }) => url)).toEqual(['白雪.jpg'])
+  reopened.discardAll(new Set())
+  scope.stop()
+  expect((await openCamera()).picturesOf(ben).pictures).toEqual([])
+})
