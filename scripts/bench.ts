@@ -1,7 +1,7 @@
 /**
  * npm run bench                  how fast the built app is, here and on a slow phone
  * npm run bench -- start essay   only these sections: start, essay, size, works, photos,
- *                                classPhotos, passage, sheet, roster, scores, answer
+ *                                classPhotos, passage, sheet, roster, scores, overview, answer
  */
 import { readdir } from 'node:fs/promises'
 import { chromium } from 'playwright-core'
@@ -9,6 +9,7 @@ import { build } from 'vite'
 import { startServer } from '@service/server'
 import { answer } from './bench/answer'
 import { essay } from './bench/essay'
+import { overview } from './bench/overview'
 import { passage } from './bench/passage'
 import { openPhone, slowPhoneDescription } from './bench/phone'
 import { classPhotos, photos } from './bench/photos'
@@ -32,6 +33,7 @@ const sections: Record<string, Section> = {
   sheet,
   roster,
   scores,
+  overview,
   answer,
 }
 const named = process.argv.slice(2)

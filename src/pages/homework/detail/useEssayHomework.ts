@@ -73,8 +73,10 @@ export function useEssayHomework(reloadSummary: () => Promise<unknown>) {
     opener.emit('resetPage')
   }
 
-  void list.load()
-  loadDrafts().catch((error) => console.warn(error))
+  if (openedId) {
+    void list.load()
+    loadDrafts().catch((error) => console.warn(error))
+  }
 
   return { summary, loadSummary, list, drafts, isSecondDraft, openDraft, startSecondDraft }
 }
