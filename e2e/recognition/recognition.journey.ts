@@ -17,12 +17,14 @@ const photos = Array.from({ length: 4 }, (_, index) => {
 
 it("recognises a class's pages, and hands in by hand what has no name", async () => {
   const { page, server, tap, see } = await openApp({ teacher: sampleTeacher, clockSpeed: 8 })
-  const { open } = sampleEssayHomework(server)
-  const handedIn = () => worksIn(server.state, essays, { homeworkId: open.id })
+  const { id: homeworkId } = sampleEssayHomework(server).open
+  const handedIn = () => worksIn(server.state, essays, { homeworkId })
   const before = handedIn().length
   outcomes(server.state).next = { pages: [0, 1, 0, 0] }
 
-  await page.goto(`${server.url}/pages/homework/upload/gridPaper?homeworkId=${open.id}`)
+  await page.goto(`${server.url}/pages/homework/detail/index?homeworkId=${homeworkId}`)
+  await page.getByRole('tab', { name: '已上传' }).click()
+  await tap('自动识别批量上传')
   const release = server.faults.hold(/^\/storage\/$/)
   await tap('添加图片')
   const chooser = page.waitForEvent('filechooser')
@@ -36,7 +38,7 @@ it("recognises a class's pages, and hands in by hand what has no name", async ()
   await see('上传成功')
   expect(handedIn()).toHaveLength(before + 1)
 
-  // The third page comes before the first, and the fourth is of somebody else.
+  // The third page comes before the first, and the fourth is somebody else's.
   await tap('手动归类识别失败图片')
   const mark = (position: number) =>
     page.getByRole('checkbox', { name: `选择第${position}张图片`, exact: true })
@@ -54,8 +56,27 @@ it("recognises a class's pages, and hands in by hand what has no name", async ()
   // The sheet of failed pages is back, for the next pupil.
   await expect.poll(() => page.getByRole('checkbox').filter({ visible: true }).count()).toBe(1)
   const pages = recognitionRuns(server.state)
-    .get(open.id)!
+    .get(homeworkId)!
     .pages.map(({ imgUrl }) => imgUrl)
   const essay = handedIn().find((work) => work.name === name)!
   expect(essay.answer.userImgAnswerList.map(({ imgUrl }) => imgUrl)).toEqual([pages[2], pages[0]])
+
+  await tap('关闭')
+  await tap('返回')
+  await see(name)
+})
+
+it('offers paper to print, or its address when the file cannot be loaded', async () => {
+  const { page, server, tap, see, allowErrors } = await openApp({ teacher: sampleTeacher })
+  const { id } = sampleEssayHomework(server).open
+  await page.goto(`${server.url}/pages/homework/upload/gridPaper?homeworkId=${id}`)
+  await page.getByRole('tab', { name: '多栏稿纸（自动分割）' }).click()
+  await tap('点击下载稿纸')
+  server.faults.add({ path: '/cdn/resource/', kind: 'notJson', times: 1 })
+  allowErrors(/Failed to load resource/)
+  await tap('A4-1栏-320字')
+  await see('链接已复制到粘贴板，可将链接打开到任意浏览器下载')
+  await tap('知道啦')
+  await tap('A4-1栏-320字')
+  await page.locator('canvas').filter({ visible: true }).first().waitFor()
 })
