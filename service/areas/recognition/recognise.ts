@@ -3,7 +3,7 @@ import { pictures } from '@service/core/pictures/background'
 import type { State } from '@service/core/state'
 import { addFile, readStored } from '@service/core/storage'
 import { pupils } from '@service/school/classes'
-import type { Homework } from '@service/school/homework/homework'
+import { allHomework, type Homework } from '@service/school/homework/homework'
 import { remainingGradings } from '@service/school/quota'
 import type { TeacherCall } from '@service/school/route'
 import {
@@ -28,6 +28,8 @@ export async function finishRun(
   for (const page of run.pages) {
     page.handedIn = isMultiColumn ? await splitStored(call.state, page) : [page]
   }
+  // It may have been deleted meanwhile.
+  if (!allHomework(call.state).has(homework.id)) return
   matchPages(call.state, intake, homework, run.pages, outcome)
   if (outcome.status !== 'Detected') handInMatched(call, intake, homework, run.pages)
   for (const page of run.pages) if (page.status !== pageStatus.matched) page.handedIn = []

@@ -32,8 +32,10 @@ async function recognise(
   outcome: Outcome = {},
 ) {
   outcomes(server.state).next = outcome
+  const resume = server.clock.holdJobs()
   expect((await start(homework, type, addresses)).code).toBe(200)
   expect((await read(homework)).status).toBe('Uploaded')
+  resume()
   await vi.waitFor(async () => expect((await read(homework)).status).not.toBe('Uploaded'), {
     timeout: 60_000,
   })

@@ -1,4 +1,3 @@
-import { contentUrl, type ContentFile } from '@/config/contentFiles'
 import { copyText } from '@/platform/clipboard'
 import { askModal, toast, withLoading } from '@/platform/dialogs'
 import { openDocument } from '@/platform/documents'
@@ -7,11 +6,11 @@ import { download } from '@/platform/http'
 import { isFile } from './downloadUtils'
 
 /**
- * Opens a document of the content host that teachers fill in. Where that fails, its address can be
- * opened elsewhere.
+ * Opens a document that teachers fill in or print. Where that fails, its address can be opened
+ * elsewhere.
  */
-export async function openTemplate(file: ContentFile, name: string) {
-  const address = new URL(contentUrl(file)).href
+export async function openTemplate(url: string, name: string) {
+  const address = new URL(url).href
   const opening = open(address, name)
   try {
     // Begun during the tap: later, Safari refuses to copy.
