@@ -34,42 +34,41 @@ async function openPage(page: string) {
 }
 
 it('photographs a class: one pupil is submitted alone, the others together', async () => {
-  const { server, page, tap, see, names } = await openPage(upload)
-  const [first, second, third, fourth] = names
+  const { server, page, tap, see, names } = await openPage('/pages/homework/detail/index')
+  const [first, second, third] = names
   const card = (name: string) => page.getByRole('button', { name, exact: true })
   /** Takes a photo, and waits until the pupil's card counts so many pictures. */
   async function shoot(name: string, pictures = 1) {
     await tap('拍照')
     await card(`${name} ${pictures}`).waitFor()
+    await page.locator('.ready', { hasText: '提交此篇' }).waitFor()
   }
 
-  await tap('添加图片')
-  await tap('自由连拍（多栏分割）')
+  await page.getByRole('button', { name: '连拍提交' }).click()
   await shoot(first, 1)
   await shoot(first, 2)
-  await page.locator('.ready', { hasText: '提交此篇' }).click()
+  await tap('提交此篇')
   await see('提交成功')
   expect(essaysOf(server).pagesOf(first)).toBe(2)
 
   await shoot(second)
-  // The photos of a class outlive a reload, but the page beneath does not hear of them any more.
-  await page.reload()
-  await card(`${second} 1`).waitFor()
-  await card(third).click()
-  await shoot(third)
   await tap('展开')
-  await page.getByPlaceholder('输入学生姓名筛选').fill(fourth)
+  await page.getByPlaceholder('输入学生姓名筛选').fill(third)
   await see('共 1 人')
-  await page.getByRole('dialog').getByRole('button', { name: fourth }).click()
-  await shoot(fourth)
-  await page.locator('.ready', { hasText: '提交此篇' }).waitFor()
+  await page.getByRole('dialog').getByRole('button', { name: third }).click()
+  await shoot(third)
   await tap('一键提交')
-  await see('将提交 3 名学生的作业，确定继续吗？')
+  await see('将提交 2 名学生的作业，确定继续吗？')
   await tap('确定')
-  await see('已提交 3 名学生')
-  expect([second, third, fourth].map(essaysOf(server).pagesOf)).toEqual([1, 1, 1])
-  await card(names[4]).waitFor()
-  await card(second).waitFor({ state: 'detached' })
+  await see('已提交 2 名学生')
+  expect([second, third].map(essaysOf(server).pagesOf)).toEqual([1, 1])
+
+  // The page beneath has heard of them.
+  await tap('关闭')
+  await tap('确定')
+  for (const name of [first, second, third]) {
+    await page.locator('.pupil-cell', { hasText: name }).filter({ hasText: /批改/ }).waitFor()
+  }
 })
 
 it("hands in one pupil's essay once, when all its pictures are uploaded", async () => {
@@ -100,7 +99,7 @@ it("hands in one pupil's essay once, when all its pictures are uploaded", async 
   expect(essaysOf(server).pagesOf(names[0])).toBe(2)
 })
 
-it('takes at most four pictures of a word exercise, and none for nobody', async () => {
+it('takes at most four pictures of a word exercise, and keeps them through a reload', async () => {
   const { server, page, tap, see } = await openApp({ teacher: sampleTeacher })
   const { id } = sampleWordHomework(server).open
   await page.goto(`${server.url}${camera}?homeworkId=${id}`)
@@ -108,6 +107,11 @@ it('takes at most four pictures of a word exercise, and none for nobody', async 
   await page.getByRole('radio', { name: '双栏' }).click()
   for (let shot = 0; shot < 2; shot += 1) await tap('拍照')
   await page.locator('.current', { hasText: '4' }).waitFor()
+
+  // The app may reload itself before they are submitted.
+  await page.reload()
+  await page.locator('.current', { hasText: '4' }).waitFor()
+  await page.locator('.shutter[aria-disabled=false]').waitFor()
   await tap('拍照')
   await see('当前已有4张图片，最多只能上传4张')
 })
