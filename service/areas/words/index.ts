@@ -3,15 +3,28 @@ import { defineArea } from '@service/school/area'
 import { wordHomework } from './homework'
 import { wordBatches } from './records'
 import { wordHomeworkRoutes } from './homeworkRoutes'
+import { resultRoutes } from './resultRoutes'
 import { wordRoutes } from './routes'
-import { sampleDictationExport, sampleWordBatches, sampleWordHomework } from './samples'
+import {
+  sampleDictationExport,
+  sampleFirstGeneration,
+  sampleWordBatches,
+  sampleWordHomework,
+} from './samples'
 
 export default defineArea({
-  routes: [...wordRoutes, ...wordHomeworkRoutes],
+  routes: [...wordRoutes, ...wordHomeworkRoutes, ...resultRoutes],
   homeworkKinds: [wordHomework],
   batchKinds: [wordBatches],
+  webPages: [
+    {
+      path: '/mobile/cooperate/zc/mobile/:id',
+      title: '修改标注',
+      file: new URL('./webPages/markEditor.html', import.meta.url),
+    },
+  ],
   samples: {
-    default: [sampleWordHomework, sampleWordBatches, sampleDictationExport],
+    default: [sampleWordHomework, sampleWordBatches, sampleFirstGeneration, sampleDictationExport],
     thousandWorks: [everyTwoWeeks(sampleWordHomework, sampleWordBatches)],
   },
 })

@@ -1,8 +1,10 @@
-import type { EssayStatus } from '@/api/essays/essays'
+import type { AnswerImage, EssayStatus } from '@/api/essays/essays'
+import type { State } from '@service/core/state'
+import { allHomework } from '@service/school/homework/homework'
 import { defineBatchKind } from '@service/school/works/batches'
 import type { Exercise, ExerciseWork } from '@service/school/works/exercises'
 import type { Grader } from '@service/school/works/grading'
-import { defineWorks } from '@service/school/works/works'
+import { allBatches, defineWorks } from '@service/school/works/works'
 import { giveVerdicts, type AskedSheet } from './verdicts'
 
 /** A pupil's sheet of a word exercise. */
@@ -10,6 +12,8 @@ export interface WordWork extends ExerciseWork, Pick<AskedSheet, 'words'> {
   status: EssayStatus
   /** The type of word exercise. */
   quesType: string
+  /** Kept by `markedPages`. */
+  marked?: { verdicts: string; pages: AnswerImage[] }
 }
 
 export const wordWorks = defineWorks<WordWork>()
@@ -42,6 +46,16 @@ export const wordBatches = defineBatchKind<WordBatchDetails>({
 export const wordGrader: Grader<WordWork> = {
   name: '字词',
   grade: giveVerdicts,
-  resultPage: ({ id, batchId, homeworkId }) =>
-    `/pages/zc/result/indexV1?id=${id}&${homeworkId ? `homeworkId=${homeworkId}` : `batchId=${batchId}`}`,
+  resultPage(sheet, state) {
+    const { id, batchId, homeworkId } = sheet
+    if (generationOf(state, sheet) === 1) return `/pages/zc/result/index?answerId=${id}`
+    const place = homeworkId ? `homeworkId=${homeworkId}` : `batchId=${batchId}`
+    return `/pages/zc/result/indexV1?id=${id}&${place}`
+  },
+}
+
+/** A sheet is graded as its homework or its batch says. */
+export function generationOf(state: State, { homeworkId, batchId }: WordWork): Generation {
+  const group = allHomework(state).get(homeworkId) ?? allBatches(state).get(batchId)
+  return (group!.details as { generation: Generation }).generation
 }

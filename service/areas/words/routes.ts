@@ -4,7 +4,6 @@ import { Refusal } from '@service/core/http/refusal'
 import { pageOf } from '@service/core/paging'
 import { takeGradings } from '@service/school/quota'
 import { route, type TeacherCall } from '@service/school/route'
-import { exerciseReport } from '@service/school/works/exercises'
 import { gradeOneByOne } from '@service/school/works/grading'
 import { withHost } from '@service/school/works/pages'
 import { chosenWorks, exportWorks, groupedWorks } from '@service/school/works/workExports'
@@ -16,6 +15,7 @@ import {
   worksIn,
 } from '@service/school/works/works'
 import { wordBatches, wordGrader, wordWorks, type WordWork } from './records'
+import { wordReport } from './report'
 
 export const wordRoutes = [
   route('GET', '/user/zc/v2/record/batchProgress/:id', (call) =>
@@ -86,7 +86,7 @@ const exportWords = (call: TeacherCall, works: WordWork[]) =>
     title: '字词批改报告',
     format: 'pdf',
     works,
-    report: (title, graded) => exerciseReport(call.state, title, graded),
+    report: (title, graded) => wordReport(call.state, title, graded),
   })
 
 function toRecord(call: TeacherCall, work: WordWork): ZcBatchRecord {

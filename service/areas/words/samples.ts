@@ -4,8 +4,8 @@ import { sampleWordQuestions } from '@service/areas/wordQuestions/samples'
 import { minute } from '@service/core/clock'
 import { daysAgo, defineSample, earlier } from '@service/core/samples'
 import type { Context } from '@service/core/service'
+import type { State } from '@service/core/state'
 import { addExport, finishExport } from '@service/school/exportJobs'
-import { handwrittenPages } from '@service/school/paper/sheets'
 import {
   givenTo,
   handedIn,
@@ -16,12 +16,21 @@ import {
 } from '@service/school/samples'
 import type { Exercise } from '@service/school/works/exercises'
 import { gradeOneByOne } from '@service/school/works/grading'
+import { addLazyPicture, pageFrom } from '@service/school/works/pages'
 import { inBatch, type WorkPlace } from '@service/school/works/works'
+import { wordDrawing } from './drawing'
 import { wordHomework, type WordDetails } from './homework'
-import { wordBatches, wordGrader, wordWorks, type WordBatchDetails } from './records'
-import { asked, giveVerdicts, wordsOf } from './verdicts'
+import {
+  wordBatches,
+  wordGrader,
+  wordWorks,
+  type Generation,
+  type WordBatchDetails,
+  type WordWork,
+} from './records'
+import { asked, giveVerdicts, wordsOf, type AskedWord } from './verdicts'
 
-/** With the text on the pupils' pages. */
+/** With the heading of the pupils' pages and, below it, the words. */
 type SampleExercise = Exercise & { text: string }
 
 const dictation: SampleExercise = {
@@ -50,36 +59,55 @@ const english: SampleExercise = {
 
 const addGraded = ({ state }: Context, exercise: SampleExercise, places: WorkPlace[]) =>
   places.map((place, position) => {
-    const [, ...lines] = exercise.text.split('\n')
-    const sheet = wordWorks(state).add({
+    const [heading, ...lines] = exercise.text.split('\n')
+    const sheet: Omit<WordWork, 'id'> = {
       ...place,
       status: 'Corrected',
       quesType: exercise.correctType,
-      userImgAnswerList: handwrittenPages(state, exercise.text, exercise.subject),
+      userImgAnswerList: [],
       words: asked(lines.join(' ').split(/\s+/)),
-    })
+    }
     giveVerdicts(sheet, position)
-    return sheet
+    sheet.userImgAnswerList = [photoOf(state, heading, sheet.words)]
+    return wordWorks(state).add(sheet)
   })
+
+/** A photo on which the pupil got the words wrong that are marked so. */
+function photoOf(state: State, heading: string, words: AskedWord[]) {
+  const asWritten = words.map(({ word, verdict }) =>
+    verdict === 1 ? word : verdict === 2 ? word.slice(0, -1) : '',
+  )
+  const draw = () =>
+    wordDrawing.drawSheet(
+      heading,
+      words.map(({ word }) => word),
+      asWritten,
+    )
+  return pageFrom(state, addLazyPicture(state, 'jpg', draw))
+}
+
+/** Homework that is a dictation of the question's words. */
+function dictationOf(question: WordQuestion, generation: Generation = 2) {
+  const exercise = {
+    ...dictation,
+    questionName: question.name,
+    text: `${question.name}\n${wordsOf(question).join(' ')}`,
+  }
+  const details: WordDetails = {
+    generation,
+    questionId: question.id,
+    questionType: question.type,
+    correctType: 'DictationV2',
+    correctTypeStr: dictation.correctTypeStr,
+  }
+  return { exercise, name: question.name, details }
+}
 
 export const sampleWordHomework = defineSample((context) => {
   const { sunflowers, fifthGrade } = sampleClasses(context)
   const questions = sampleWordQuestions(context)
-
-  /** A dictation of the question's words. */
-  function about(question: WordQuestion) {
-    const exercise = { ...dictation, text: `${question.name}\n${wordsOf(question).join(' ')}` }
-    const details: WordDetails = {
-      generation: 2,
-      questionId: question.id,
-      questionType: question.type,
-      correctType: 'DictationV2',
-      correctTypeStr: dictation.correctTypeStr,
-    }
-    return { exercise, name: question.name, details }
-  }
-  const third = about(questions.seaside)
-  const first = about(questions.meadow)
+  const third = dictationOf(questions.seaside)
+  const first = dictationOf(questions.meadow)
 
   const open = wordHomework.add(daysAgo(context, 2.2), {
     ...givenTo(sunflowers),
@@ -100,35 +128,59 @@ export const sampleWordHomework = defineSample((context) => {
   return { open, closed }
 })
 
-export const sampleWordBatches = defineSample((context) => {
-  const { teacher } = sampleAccounts(context)
-
-  function add(then: Context, exercise: SampleExercise, names: string) {
-    const { correctType, correctTypeStr, questionName, subject } = exercise
-    const details: WordBatchDetails = {
-      correctType,
-      correctTypeStr,
-      questionName,
-      subject,
-      questionId: '',
-      generation: 2,
-    }
-    const batch = wordBatches.add(then, teacher.id, details)
-    const places = names.split(' ').map((name) => inBatch(batch, name))
-    return { ...batch, works: addGraded(then, exercise, places) }
+function addBatch(
+  then: Context,
+  exercise: SampleExercise,
+  names: string,
+  { questionId, generation }: Partial<WordDetails> = {},
+) {
+  const { correctType, correctTypeStr, questionName, subject } = exercise
+  const details: WordBatchDetails = {
+    correctType,
+    correctTypeStr,
+    questionName,
+    subject,
+    questionId: questionId ?? '',
+    generation: generation ?? 2,
   }
+  const batch = wordBatches.add(then, sampleAccounts(then).teacher.id, details)
+  const places = names.split(' ').map((name) => inBatch(batch, name))
+  return { ...batch, works: addGraded(then, exercise, places) }
+}
 
-  const graded = add(daysAgo(context, 8), english, '孙依诺 罗亦凡 冯小满')
+export const sampleWordBatches = defineSample((context) => {
+  const graded = addBatch(daysAgo(context, 8), english, '孙依诺 罗亦凡 冯小满')
 
-  const withFailure = add(daysAgo(context, 4), pinyin, '黄泽洋 胡心悦 谢景行 彭安然')
+  const withFailure = addBatch(daysAgo(context, 4), pinyin, '黄泽洋 胡心悦 谢景行 彭安然')
   const [checked, , unreadable] = withFailure.works
   checked.status = 'Checked'
   unreadable.status = 'CorrectFailed'
 
-  const running = add(earlier(context, 20 * minute), dictation, '马嘉豪 郑乐瑶 邓睿 李静雯 周书瑶')
+  const running = addBatch(
+    earlier(context, 20 * minute),
+    dictation,
+    '马嘉豪 郑乐瑶 邓睿 李静雯 周书瑶',
+  )
   gradeOneByOne(context, running.works.slice(2), wordGrader, slowGrading)
 
   return { graded, withFailure, running }
+})
+
+/** Graded the first way: a homework, and a batch that the home tab doesn't list. */
+export const sampleFirstGeneration = defineSample((context) => {
+  const { poplars } = sampleClasses(context)
+  const { exercise, name, details } = dictationOf(sampleWordQuestions(context).stars, 1)
+
+  const homework = wordHomework.add(daysAgo(context, 21), {
+    ...givenTo(poplars),
+    name,
+    deadline: inDays(context, -19),
+    details,
+  })
+  const sheets = addGraded(context, exercise, handedIn(daysAgo(context, 20), homework, 6))
+
+  const batch = addBatch(daysAgo(context, 18), exercise, '何佳怡 罗明哲 冯芷晴', details)
+  return { homework, sheets, batch }
 })
 
 export const sampleDictationExport = defineSample((context) => {

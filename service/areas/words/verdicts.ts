@@ -1,16 +1,14 @@
+import type { WordVerdict } from '@/api/words/wordResults'
 import type { WordQuestion } from '@service/areas/wordQuestions/records'
 import { fieldsOf, listOf, text } from '@service/core/http/fields'
 import { isGraded, type Work } from '@service/school/works/works'
-
-/** The service's numbers. 0: not answered. 1: correct. 2: wrong. */
-export type Verdict = 0 | 1 | 2
 
 /** One word of a pupil's sheet. Everything that is said about a sheet is computed from these. */
 export interface AskedWord {
   /** The correct answer. */
   word: string
   /** Missing until the sheet is graded. */
-  verdict?: Verdict
+  verdict?: WordVerdict
 }
 
 export type AskedSheet = Work & { words: AskedWord[] }
@@ -53,7 +51,7 @@ export const sampleWords = (questionType: string) =>
 export const asked = (words: string[]): AskedWord[] => words.map((word) => ({ word }))
 
 /** This service can't read handwriting: a fixed rule decides what each pupil got wrong. */
-export function giveVerdicts({ words }: AskedSheet, position: number) {
+export function giveVerdicts({ words }: Pick<AskedSheet, 'words'>, position: number) {
   words.forEach((entry, index) => {
     const draw = (position * 5 + index * 3) % 11
     entry.verdict = draw === 4 ? 2 : draw === 9 && position % 3 === 1 ? 0 : 1

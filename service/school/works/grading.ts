@@ -1,4 +1,5 @@
 import type { JobContext } from '@service/core/service'
+import type { State } from '@service/core/state'
 import { pushToTeacher } from '@service/school/sessions'
 import type { Work } from './works'
 
@@ -8,7 +9,7 @@ export interface Grader<Item extends Work> {
   name: string
   grade(work: Item, position: number): void
   fail?(work: Item): void
-  resultPage(work: Item): string
+  resultPage(work: Item, state: State): string
 }
 
 /** Every seventh work of a run fails, like a photo that cannot be read. */
@@ -59,6 +60,6 @@ function announce<Item extends Work>(
   pushToTeacher(context, works[0].userId, {
     title: `${name}批改完成`,
     content: `您提交的${works.length}篇${name}已批改完成${failed ? `，其中${failed}篇批改失败` : ''}`,
-    payload: graded && resultPage(graded),
+    payload: graded && resultPage(graded, context.state),
   })
 }

@@ -35,8 +35,8 @@ declare module '@/api/calls' {
 export const getWordWorks = async (batchId: string) =>
   withPages(await apiClient.post('/user/zc/record/listByBatchId/:id', { id: batchId }))
 
-/** The same works, for choosing which are graded again. */
-export const getWordWorksToRegrade = async (batchId: string) =>
+/** The same works, for those who choose among them. */
+export const getWordWorksV2 = async (batchId: string) =>
   withPages(await apiClient.get('/user/zc/record/listByBatchIdV2/:id', { id: batchId }))
 
 export async function getWordWorkPage(request: PageRequest): Promise<PageResult<ZcBatchRecord>> {

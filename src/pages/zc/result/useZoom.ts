@@ -1,0 +1,84 @@
+import { ref, shallowRef, type Ref } from 'vue'
+import type { PictureBox } from '@/api/words/wordResults'
+import {
+  drag,
+  normalSize,
+  pinch,
+  pointAt,
+  showBox,
+  wordDistance,
+  type Frame,
+  type Point,
+  type Zoom,
+} from './rules/zoom'
+
+/**
+ * Two fingers enlarge the sheet, and one then moves it. At its normal size it scrolls. `scroller`
+ * begins with `place`, which is as large as the sheet at its normal size.
+ */
+export function useZoom(
+  scroller: Readonly<Ref<HTMLElement | null>>,
+  place: Readonly<Ref<HTMLElement | null>>,
+) {
+  const zoom = shallowRef<Readonly<Zoom>>(normalSize)
+  /** What the fingers are doing. */
+  const gesture = ref<'drag' | 'pinch'>()
+  /** The point of the sheet under the finger, or between the two. */
+  let grip: Point = { x: 0, y: 0 }
+  let spread = 0
+
+  function measure(): Frame & { left: number; windowTop: number } {
+    const { left, top, width, height } = place.value!.getBoundingClientRect()
+    const screen = scroller.value!.getBoundingClientRect()
+    const visible = { top: screen.top - top, height: screen.height }
+    return { width, length: height, ...visible, left, windowTop: top }
+  }
+
+  function locate(touches: TouchList, { left, windowTop }: ReturnType<typeof measure>) {
+    const [first, second = first] = touches
+    return {
+      middle: {
+        x: (first.clientX + second.clientX) / 2 - left,
+        y: (first.clientY + second.clientY) / 2 - windowTop,
+      },
+      distance: Math.hypot(first.clientX - second.clientX, first.clientY - second.clientY),
+    }
+  }
+
+  /** Also when one of two fingers is lifted: the other goes on from where it is. */
+  function begin({ touches }: TouchEvent) {
+    gesture.value = undefined
+    if (!touches.length) return
+    const { middle, distance } = locate(touches, measure())
+    grip = pointAt(zoom.value, middle)
+    spread = distance
+  }
+
+  function move(event: TouchEvent) {
+    const { touches } = event
+    const isPinch = touches.length > 1
+    if (!isPinch && zoom.value.scale === 1) return
+    if (event.cancelable) event.preventDefault()
+    gesture.value = isPinch ? 'pinch' : 'drag'
+    const frame = measure()
+    const { middle, distance } = locate(touches, frame)
+    if (!isPinch) return void (zoom.value = drag(zoom.value, grip, middle, frame))
+    display(pinch(zoom.value, grip, middle, spread ? distance / spread : 1, frame))
+    spread = distance
+  }
+
+  /** At the normal size the page scrolls, and takes over what is left of the offset. */
+  function display(next: Zoom) {
+    const isNormal = next.scale === 1
+    if (isNormal) scroller.value!.scrollTop -= next.y
+    zoom.value = isNormal ? normalSize : next
+  }
+
+  function show(box: PictureBox) {
+    if (zoom.value.scale > 1) return void (zoom.value = showBox(zoom.value, box, measure()))
+    const top = Math.max(0, box.top - wordDistance.top)
+    scroller.value?.scrollTo({ top, behavior: 'smooth' })
+  }
+
+  return { zoom, gesture, begin, move, show }
+}
