@@ -1,13 +1,12 @@
 import { expect, it } from 'vitest'
 import { essays } from '@service/areas/essays/records'
 import { sampleEssayHomework } from '@service/areas/essays/samples'
-import { ownQuestions } from '@service/areas/questions/records'
-import { sampleQuestions } from '@service/areas/questions/samples'
-import { sampleTeacher } from '@service/school/samples'
+import { questionsOf } from '@service/areas/questions/records'
+import { sampleAccounts, sampleTeacher } from '@service/school/samples'
 import { worksIn } from '@service/school/works/works'
 import { openApp } from '@e2e/support/harness'
 
-it("finds a textbook's question, grades essays against it, and deletes an own question", async () => {
+it("finds a textbook's question, grades essays against it, writes an own one and deletes it", async () => {
   const { page, server, tap, type, see } = await openApp({
     teacher: sampleTeacher,
     path: '/pages/question/index',
@@ -20,14 +19,21 @@ it("finds a textbook's question, grades essays against it, and deletes an own qu
   await page.waitForURL(/zw\/upload\/index\?questionId=\d+&type=1$/)
   await page.goBack()
 
-  await page.getByRole('tab', { name: '自定义作文' }).click()
-  await page.getByRole('tab', { name: '英语' }).click()
-  await tap('My Weekend')
+  await tap('创建自定义')
+  await type('作文名称', '雨后的操场')
+  await type('作文题目', '写一写雨停以后的操场。')
+  await type('批改标准', '写出声音和气味')
+  await tap('保存')
+  // The bank goes to the teacher's own questions.
+  await tap('雨后的操场')
   await tap('删除')
   await tap('确定')
-  await page.getByRole('button', { name: 'My Weekend' }).waitFor({ state: 'detached' })
-  await see('My Favourite Season')
-  expect(ownQuestions(server.state).has(sampleQuestions(server).myWeekend.id)).toBe(false)
+  await page.getByRole('button', { name: '雨后的操场' }).waitFor({ state: 'detached' })
+  await see('My Weekend')
+  const names = questionsOf({ state: server.state, ...sampleAccounts(server) }).map(
+    ({ name }) => name,
+  )
+  expect(names).not.toContain('雨后的操场')
 })
 
 it('shows an essay among the model essays of its homework until it is cancelled', async () => {
