@@ -62,7 +62,7 @@ async function watchKeys(page: Page) {
     let time = 0
     new PerformanceObserver((events) => {
       for (const { name, duration } of events.getEntries()) {
-        if (/^(keydown|input)$/.test(name)) time = Math.max(time, duration)
+        if (name === 'keydown') time = Math.max(time, duration)
       }
       // The browser reports no shorter ones, and rounds to 8 ms.
     }).observe({ type: 'event', durationThreshold: 16 } as PerformanceObserverInit)
