@@ -6,7 +6,7 @@ import { timeToDraw } from '@service/testing'
 import { openApp } from '@e2e/support/harness'
 
 const openPage = async (path: string, clockSpeed = 1) => {
-  const app = await openApp({ teacher: sampleTeacher, clockSpeed })
+  const app = await openApp({ teacher: sampleTeacher, device: 'android,wechat', clockSpeed })
   const { id } = sampleCopiedHomework(app.server)
   await app.page.goto(`${app.server.url}${path}?homeworkId=${id}`)
   return { ...app, id }
@@ -85,6 +85,18 @@ it(
     expect(address).toBe(server.urlOf(`/website/homework/report/${id}`))
 
     await page.goBack()
+    await page.context().grantPermissions(['clipboard-read'])
+    await tap('复制')
+    await see('链接已复制到粘贴板')
+    await tap('知道啦')
+    expect(await page.evaluate(() => navigator.clipboard.readText())).toBe(address)
+
+    await tap('分享报告')
+    await see('班级作文分析报告-推荐一个好地方')
+    await see(`/pages/homework/statistic/report?homeworkId=${id}`)
+    await tap('发送')
+    await see('已分享至小程序')
+
     await tap('下载报告')
     await page
       .getByRole('dialog', { name: /作文分析报告\.pdf$/ })
