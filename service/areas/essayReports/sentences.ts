@@ -94,8 +94,9 @@ function findSentence(call: TeacherCall, id: string) {
 }
 
 /** The longest sentence of each essay, with the note on its paragraph. Edited ones are lost. */
-export function extractSentences(state: State, { id: homeworkId, ...rest }: EssayHomework) {
-  const members = gradedPupils(state, { id: homeworkId, ...rest })
+export function extractSentences(state: State, homework: EssayHomework) {
+  const homeworkId = homework.id
+  const members = gradedPupils(state, homework)
   if (!members.length) throw new Refusal(1002, '没有批改完成的作文')
   goodSentences(state).deleteWhere((stored) => stored.homeworkId === homeworkId)
   const taken = new Set<string>()
