@@ -44,7 +44,8 @@ export function markRepeats(fullText: string, ranges: DupRange[]): TextPiece[] {
   const pieces: TextPiece[] = []
   let position = 0
   const addUpTo = (end: number, type?: DupRange['type']) => {
-    const text = fullText.slice(position, end)
+    // `slice` would count a negative end from the end of the text.
+    const text = fullText.slice(position, Math.max(position, end))
     if (!text) return
     pieces.push({ text, type })
     position += text.length
