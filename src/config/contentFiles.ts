@@ -78,6 +78,7 @@ export type ContentFile =
   | 'xcx/homework/svg/QQ-icon.svg'
   | 'xcx/homework/svg/click_icon.svg'
   | 'xcx/homework/svg/custom-export1.svg'
+  | 'xcx/homework/svg/custom-export2.svg'
   | 'xcx/homework/svg/custom-export4.svg'
   | 'xcx/homework/svg/custom-export6.svg'
   | 'xcx/homework/svg/dingding-icon.svg'

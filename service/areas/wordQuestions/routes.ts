@@ -6,7 +6,9 @@ import type {
   ZcQuestionItem,
 } from '@/api/words/wordQuestions'
 import type { WithBody } from '@service/core/http/declaredCalls'
+import { readableQuestion } from '@service/areas/words/homework'
 import { listOf, text } from '@service/core/http/fields'
+import { Refusal } from '@service/core/http/refusal'
 import { latestFirst, pageOf } from '@service/core/paging'
 import { route, type TeacherCall } from '@service/school/route'
 import {
@@ -20,7 +22,7 @@ import {
   wordQuestions,
   type WordQuestion,
 } from './records'
-import { hasPdf, requestPdf } from './sheetPdfs'
+import { requestPdf } from './sheetPdfs'
 
 const path = '/user/zc/question'
 
@@ -36,7 +38,8 @@ export const questionRoutes = [
 
   ...(Object.keys(forms) as WordQuestionForm[]).flatMap((form) => [
     route('GET', `${path}/${form}/detail/:id`, (call) => {
-      const { id, name, record } = findWordQuestion(call, call.params.id, form)
+      const { id, name, record, form: stored } = readableQuestion(call, call.params.id)
+      if (stored !== form) throw new Refusal(1002, '题目不存在或已被删除')
       return { ...record, ...forms[form].derived?.(record), id, name } as never
     }),
 
@@ -60,8 +63,16 @@ export const questionRoutes = [
     requestPdf(call, findWordQuestion(call, call.params.id), Number(call.params.kind)),
   ),
 
+  route('GET', `${path}/pdfInfo/:id/:kind`, (call) => {
+    const question = readableQuestion(call, call.params.id)
+    const { pdfUrl } = requestPdf(call, question, Number(call.params.kind))
+    if (!pdfUrl) throw new Refusal(400, 'PDF生成中，请稍后再试')
+    return { pdfUrl }
+  }),
+
+  /** Homework asks for nothing else, so it also starts them. */
   route('GET', `${path}/pdfStatus/:id`, (call) => ({
-    status: hasPdf(call, findWordQuestion(call, call.params.id)) ? 'Completed' : 'Making',
+    status: requestPdf(call, readableQuestion(call, call.params.id), 0).status,
   })),
 
   ...(['dictation', 'english/dictation'] as const).map((form) =>

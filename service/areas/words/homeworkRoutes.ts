@@ -1,17 +1,20 @@
 import type { WordHomeworkForm } from '@/api/homework/wordHomework'
 import type { QuestionZcType } from '@/api/words/zcType'
 import { findWordQuestion, typeNames } from '@service/areas/wordQuestions/records'
-import type { Fields } from '@service/core/http/declaredCalls'
+import { spreadsheet, type Cell } from '@service/core/documents'
+import type { Fields, WithBody } from '@service/core/http/declaredCalls'
 import { fieldsOf, text } from '@service/core/http/fields'
 import { Refusal } from '@service/core/http/refusal'
 import { readClasses, readPublishParams } from '@service/school/homework/publishing'
 import { route, type TeacherCall } from '@service/school/route'
 import { readHandIn, submitInfoOf, takeIn } from '@service/school/works/intake'
-import { findWork } from '@service/school/works/works'
+import { sampleNote } from '@service/school/works/workExports'
+import { deleteWork, findWork, isGraded, worksIn } from '@service/school/works/works'
 import { wordHomework, type WordDetails } from './homework'
 import { wordIntake } from './intake'
 import { wordWorks } from './records'
-import { scoreOf } from './verdicts'
+import { rankedPupils, reportOf, wordStats } from './classReport'
+import { levelOf, scoreOf } from './verdicts'
 
 const manage = '/user/homework/manage'
 
@@ -52,11 +55,56 @@ export const wordHomeworkRoutes = [
     takeIn(call, wordIntake, homework, [readHandIn(call, homework, call.body)])
   }),
 
+  route('DELETE', '/user/zc/record/delete/:id', (call) => {
+    deleteWork(call, wordWorks, findWork(call, wordWorks, call.params.id))
+  }),
+
+  route('GET', '/user/zc/v2/statistic/hasCorrected/:homeworkId', (call) => {
+    const { id: homeworkId } = wordHomework.find(call, call.params.homeworkId)
+    return worksIn(call.state, wordWorks, { homeworkId }).some(isGraded)
+  }),
+
+  route('POST', '/user/zc/v2/statistic/report', (call) =>
+    reportOf(call, wordHomework.find(call, text(call.body.homeworkId))),
+  ),
+
+  route('POST', '/user/zc/v2/export/statistic/excel/base64', (call) => {
+    const rows = gradedOf(call).map(({ pupil, result, rank }) => [
+      pupil.studentNo,
+      pupil.name,
+      result.correctNum,
+      result.wrongNum,
+      result.score,
+      levelOf(result.score),
+      rank,
+    ])
+    return toBase64('成绩', [['学号', '姓名', '对', '错', '得分', '等级', '班次'], ...rows])
+  }),
+
+  route('POST', '/user/zc/v2/export/wrongWord/excel/base64', (call) => {
+    const rows = wordStats(gradedOf(call)).map(({ word, wrongCount, errorRate, students }) => [
+      word,
+      wrongCount,
+      `${Math.round(errorRate * 100)}%`,
+      students.map(({ studentName }) => studentName).join('、'),
+    ])
+    return toBase64('高频易错', [['词语', '写错人数', '错误率', '学生'], ...rows])
+  }),
+
   route('GET', '/user/record/info/zcScoreStatus/:answerId', (call) => {
     const sheet = findWork(call, wordWorks, call.params.answerId)
     return { status: sheet.status, userScore: scoreOf(sheet) }
   }),
 ]
+
+function gradedOf(call: TeacherCall & WithBody<{ homeworkId: string }>) {
+  const graded = rankedPupils(call, wordHomework.find(call, text(call.body.homeworkId)))
+  if (!graded.length) throw new Refusal(1002, '没有可导出的批改记录')
+  return graded
+}
+
+const toBase64 = async (name: string, rows: Cell[][]) =>
+  (await spreadsheet([{ name, rows, note: sampleNote }])).toString('base64')
 
 const submitInfo = (
   call: TeacherCall,

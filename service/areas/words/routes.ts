@@ -55,6 +55,13 @@ export const wordRoutes = [
     regrade(call, listOf(call.body.zcAnswerIds).map(text)),
   ),
 
+  route('POST', '/user/zc/export/batchByIds', (call) =>
+    exportWords(
+      call,
+      listOf(call.body.zcAnswerIds).map((id) => findWork(call, wordWorks, text(id))),
+    ),
+  ),
+
   route('POST', '/user/zc/v2/export/batchByIds', (call) =>
     exportWords(call, chosenWorks(call, wordWorks, call.body)),
   ),

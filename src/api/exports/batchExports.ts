@@ -39,6 +39,8 @@ declare module '@/api/calls' {
     'POST /user/smartGrading/export/word/batch': { body: ExportTarget }
     'POST /user/smartGrading/export/pdf/batch': { body: ExportTarget }
 
+    /** The chosen sheets of a homework, or of one question's batch. */
+    'POST /user/zc/export/batchByIds': { body: { zcAnswerIds: string[]; homeworkId?: string } }
     'POST /user/zc/v2/export/batchByIds': { body: ExportChoice }
     'GET /user/zc/v2/export/batch/:batchId': { reply: void }
     'GET /user/zc/export/class/:homeworkId': { reply: void }
@@ -92,3 +94,6 @@ export const exportWordBatch = (batchId: string) =>
 
 export const exportWordHomework = (homeworkId: string) =>
   apiClient.get('/user/zc/export/class/:homeworkId', { homeworkId })
+
+export const exportPupilSheets = (zcAnswerIds: string[], homeworkId?: string) =>
+  apiClient.post('/user/zc/export/batchByIds', { zcAnswerIds, homeworkId })

@@ -45,6 +45,7 @@ declare module '@/api/calls' {
       body: PupilSearch
       reply: HomeworkSubmitInfo & { students: WordHomeworkPupil[] }
     }
+    'DELETE /user/zc/record/delete/:id': { reply: void }
     'POST /user/zc/v2/submit/byHomework': { body: NewPupilSheets }
     'GET /user/record/info/zcScoreStatus/:answerId': {
       reply: { status: HomeworkPupil['status']; userScore?: number | null }
@@ -82,3 +83,7 @@ export const submitPupilSheets = (sheets: NewPupilSheets) =>
 
 export const getWordScoreStatus = (answerId: string) =>
   apiClient.get('/user/record/info/zcScoreStatus/:answerId', { answerId })
+
+/** The pupil can then hand in again. */
+export const deletePupilSheets = (id: string) =>
+  apiClient.delete('/user/zc/record/delete/:id', { id })

@@ -16,6 +16,9 @@ export interface QuestionPdf extends PdfProgress {
 declare module '@/api/calls' {
   interface Calls {
     'GET /user/zc/question/pdf/:id/:kind': { reply: QuestionPdf }
+    /** Only for a PDF that is made already. */
+    'GET /user/zc/question/pdfInfo/:id/:kind': { reply: { pdfUrl?: string | null } }
+    /** Starts making the PDFs if there are none. */
     'GET /user/zc/question/pdfStatus/:id': { reply: PdfProgress }
   }
 }
@@ -26,5 +29,8 @@ export const getQuestionPdf = (id: string, kind: PdfKind) =>
 
 export const getPdfProgress = (id: string) =>
   apiClient.get('/user/zc/question/pdfStatus/:id', { id })
+
+export const getMadePdf = (id: string, kind: PdfKind) =>
+  apiClient.get('/user/zc/question/pdfInfo/:id/:kind', { id, kind })
 
 export const isPdfMade = ({ status }: PdfProgress) => status === 'Completed'

@@ -14,6 +14,8 @@ declare module '@/platform/pages/messages' {
     'pages/homework/upload/gridPaper': { sends: { reloadPage: { isReload: true } } }
     'pages/homework/upload/custom-camera': { sends: { reloadPage: { isReload: true } } }
 
+    'pages/homework/upload/custom-camera': { sends: { reloadPage: { isReload: true } } }
+
     'pages/homework/common/detail': { sends: { updateHomeworkItem: HomeworkCounts } }
     'pages/homework/common/index': { sends: { reloadPage: HomeworkEdit } }
 

@@ -4,6 +4,8 @@ import type { HomeworkCounts } from '@/components/tasks/taskMessages'
 declare module '@/platform/pages/messages' {
   interface PageMessages {
     'pages/zc/homework/index': { sends: { updateHomeworkItem: HomeworkCounts } }
+    'pages/zc/homework/upload': { sends: { reloadPage: { isReload: true } } }
+    'pages/zc/homework/gridPaper': { sends: { reloadPage: { isReload: true } } }
     'pages/zc/chinese/textBlank/showPage': {
       receives: { acceptTextListData: Array<{ name: string; content: string }> }
     }
