@@ -14,8 +14,6 @@ declare module '@/platform/pages/messages' {
     'pages/homework/upload/gridPaper': { sends: { reloadPage: { isReload: true } } }
     'pages/homework/upload/custom-camera': { sends: { reloadPage: { isReload: true } } }
 
-    'pages/homework/upload/custom-camera': { sends: { reloadPage: { isReload: true } } }
-
     'pages/homework/common/detail': { sends: { updateHomeworkItem: HomeworkCounts } }
     'pages/homework/common/index': { sends: { reloadPage: HomeworkEdit } }
 
