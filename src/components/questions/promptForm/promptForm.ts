@@ -28,7 +28,9 @@ type Openings = NonNullable<EssayQuestion['paragraphBegin']>
 /** The only place where null, absent and empty fields of a stored question are told apart. */
 export function toForm(stored: EssayQuestion, { hasUnits, openTitle }: PromptEditor): PromptForm {
   const hasKind = Boolean(stored.questionType && stored.questionType in promptKinds)
-  const isUnitTab = !hasKind && hasUnits && Boolean(stored.isOfficial)
+  // English textbooks have no units.
+  const isOfUnit = stored.isOfficial === true && stored.subject !== 'English'
+  const isUnitTab = !hasKind && hasUnits && isOfUnit
   const question: EditedQuestion = {
     ...stored,
     name: stored.name ?? '',

@@ -5,12 +5,12 @@ import { discardPictures } from '@/utils/pictures/pictureList'
 /** The draft of a form with a question. Its picture may still be on its way when the app closes. */
 export function usePromptDraft<T>(name: string) {
   const coverId = `cover_${name}`
-  const { form, start, clearDraft } = useEditDraft<T>(name, leave)
+  const { form, start, clearDraft } = useEditDraft<T>(name, () => leave())
 
-  /** Goes back without the picture, which is saved by now or given up. */
-  async function leave() {
+  /** Leaves without the picture's file: it is saved by now, or given up. */
+  async function leave(navigate: () => Promise<unknown> = navigateBackOrHome) {
     discardPictures([coverId])
-    await navigateBackOrHome()
+    await navigate()
   }
 
   return { form, start, clearDraft, leave, coverId }
