@@ -6,7 +6,7 @@ import { allHomework } from '@service/school/homework/homework'
 import { sampleTeacher } from '@service/school/samples'
 import { openApp } from '@e2e/support/harness'
 
-async function editHomework() {
+async function openHomeworkTab() {
   const app = await openApp({ teacher: sampleTeacher, path: '/pages/homework/index' })
   const { page, server, tap, see } = app
   const { id } = sampleEssayHomework(server).scheduled
@@ -21,23 +21,22 @@ async function editHomework() {
     const { details } = allHomework(server.state).get(id) as ReturnType<typeof essayHomework.find>
     return details.questionInfo
   }
-  await openEditor('我的动物朋友')
   return { ...app, cardOf, openEditor, question }
 }
 
-it("changes a published homework's name and question, also after a closed app", async () => {
-  const { page, server, tap, see, type, cardOf, openEditor, question } = await editHomework()
+it("changes a published homework's name and question, and its card and page follow", async () => {
+  const { page, server, tap, see, type, cardOf, openEditor, question } = await openHomeworkTab()
+  await tap('我的动物朋友')
+  await tap('去修改')
   await type('作业名称', '春天来了')
   await page.getByRole('tab', { name: '半命题' }).click()
-  const title = page.getByPlaceholder('半命题要求题目名称，如：今天真___')
   await tap('保存作业')
   await see('请输入半命题作文题目')
+  const title = page.getByPlaceholder('半命题要求题目名称，如：今天真___')
   await title.click()
   expect(await title.inputValue()).toBe('_______')
   await title.fill('春天的____')
-  await page.reload()
-  await see('已恢复上次没有保存的修改')
-  expect(await title.inputValue()).toBe('春天的____')
+  await type('作文题目', '写一写你眼中的春天。')
 
   await tap('字数要求：300～400 字')
   await page.getByPlaceholder('不限').fill('')
@@ -47,19 +46,29 @@ it("changes a published homework's name and question, also after a closed app", 
   await tap('保存作业')
   await see('系统繁忙')
   await tap('保存作业')
-  await cardOf('春天来了').waitFor()
+  await page.getByRole('heading', { name: '春天来了' }).waitFor()
+  await tap('展开')
+  await see('写一写你眼中的春天。')
   expect(question()).toMatchObject({
     questionType: 'Semi_Prompt',
     questionTypeName: '春天的____',
     wordNumMax: null,
   })
 
+  await page.goBack()
   await openEditor('春天来了')
-  expect(await title.inputValue()).toBe('春天的____')
+  await title.fill('夏天的____')
+  await page.reload()
+  await see('已恢复上次没有保存的修改')
+  expect(await title.inputValue()).toBe('夏天的____')
+  await page.goBack()
+  await tap('确定')
+  await cardOf('春天来了').waitFor()
 })
 
 it('writes a question with the help of photos, and gives it to the homework', async () => {
-  const { page, tap, see, type, question, cardOf } = await editHomework()
+  const { page, tap, see, type, question, cardOf, openEditor } = await openHomeworkTab()
+  await openEditor('我的动物朋友')
   await tap('使用以往自定义题目')
   await tap('自定义作文')
   await see('创建作文题目')

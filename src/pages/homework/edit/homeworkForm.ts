@@ -17,7 +17,10 @@ export function formOf(
   language?: EssayLanguage,
 ): HomeworkForm {
   const prompt = questionInfo
-    ? toForm({ ...questionInfo, subject: questionInfo.subject ?? subject }, homeworkEditor)
+    ? toForm(
+        { ...questionInfo, subject: questionInfo.subject ?? subject ?? 'Chinese' },
+        homeworkEditor,
+      )
     : newPrompt(homeworkEditor, subject ?? language)
   return { name: name ?? '', prompt }
 }
