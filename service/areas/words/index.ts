@@ -3,6 +3,7 @@ import { defineArea } from '@service/school/area'
 import { wordHomework } from './homework'
 import { wordBatches } from './records'
 import { wordHomeworkRoutes } from './homeworkRoutes'
+import { questionHomeworkRoutes } from './questionHomeworkRoutes'
 import { resultRoutes } from './resultRoutes'
 import { wordRoutes } from './routes'
 import {
@@ -13,7 +14,7 @@ import {
 } from './samples'
 
 export default defineArea({
-  routes: [...wordRoutes, ...wordHomeworkRoutes, ...resultRoutes],
+  routes: [...wordRoutes, ...wordHomeworkRoutes, ...questionHomeworkRoutes, ...resultRoutes],
   homeworkKinds: [wordHomework],
   batchKinds: [wordBatches],
   webPages: [

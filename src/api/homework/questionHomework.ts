@@ -1,0 +1,44 @@
+import { apiClient } from '@/api/apiClient'
+import { appEvents } from '@/platform/appEvents'
+import { requireList } from '@/utils/lists/listReplies'
+
+/* The homework of a class that is about one word question, graded the first way. */
+
+export interface ZcHomeworkListItem {
+  id: string
+  name: string
+  createTime: string
+  submitNum?: number | null
+  unSubmitNum?: number | null
+  correctedNum?: number | null
+}
+
+export interface NewQuestionHomework {
+  name: string
+  classId: string
+  zcQuestionId: string
+}
+
+declare module '@/api/calls' {
+  interface Calls {
+    'POST /user/homework/manage/listByZcQuestion/:zcQuestionId': {
+      body: { classId: string }
+      reply: ZcHomeworkListItem[]
+    }
+    'POST /user/homework/manage/create/zc': { body: NewQuestionHomework }
+  }
+}
+
+export const getQuestionHomework = async (zcQuestionId: string, classId: string) =>
+  requireList(
+    await apiClient.post(
+      '/user/homework/manage/listByZcQuestion/:zcQuestionId',
+      { zcQuestionId },
+      { classId },
+    ),
+  )
+
+export async function createQuestionHomework(homework: NewQuestionHomework) {
+  await apiClient.post('/user/homework/manage/create/zc', homework)
+  appEvents.emit('taskCreated')
+}
