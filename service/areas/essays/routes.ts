@@ -1,11 +1,10 @@
-import type { AnswerImage, UploadWorkItem } from '@/api/essays/essays'
 import { checkLanguage } from '@service/areas/questions/validation'
-import { fieldsOf, listOf, text } from '@service/core/http/fields'
+import { listOf, text } from '@service/core/http/fields'
 import { Refusal } from '@service/core/http/refusal'
 import { pageOf } from '@service/core/paging'
 import { remainingGradings, takeGradings } from '@service/school/quota'
-import { route, type TeacherCall } from '@service/school/route'
-import { findPage } from '@service/school/works/pages'
+import { route } from '@service/school/route'
+import { fingerprintOf, readUploads } from '@service/school/works/uploads'
 import { checkOwnsWork, deleteWork, freeWorks, inBatch, worksIn } from '@service/school/works/works'
 import { startGrading } from './grading'
 import { essayBatches, essays, findEssay, newEssay, readEssay } from './records'
@@ -27,10 +26,8 @@ export const essayRoutes = [
     const { state, teacher, body } = call
     const subject = checkLanguage(body.zwType)
     const standard = readStandard(call)
-    const uploads = listOf(body.zwList).map((work, index) => readUpload(call, work, index + 1))
-    if (!uploads.length) throw new Refusal(400, '请上传作文图片')
-    // Without the remarks: the same pictures with a changed remark are still the same batch.
-    const fingerprint = JSON.stringify(body.zwList, ['_id', 'userImgAnswerList', 'imgUrl'])
+    const uploads = readUploads(call, body.zwList, '作文')
+    const fingerprint = fingerprintOf(body.zwList)
     if (essayBatches.ownedBy(call).some(({ details }) => details.fingerprint === fingerprint)) {
       throw new Refusal(2027, '这些作文已经提交过了，请勿重复提交')
     }
@@ -85,14 +82,3 @@ export const essayRoutes = [
     startGrading(call, chosen, standard)
   }),
 ]
-
-function readUpload(call: TeacherCall, value: unknown, position: number) {
-  const work = fieldsOf<UploadWorkItem>(value)
-  const pages = listOf(work.userImgAnswerList).map((page) => {
-    const found = findPage(call, text(fieldsOf<AnswerImage>(page).imgUrl))
-    if (!found) throw new Refusal(400, `第${position}篇作文的图片无法读取，请重新上传`)
-    return found
-  })
-  if (!pages.length) throw new Refusal(400, `第${position}篇作文未上传图片`)
-  return { name: text(work.name), pages }
-}

@@ -32,6 +32,10 @@ export const questionRoutes = [
     return { ...page, records: records.map(toItem) }
   }),
 
+  route('POST', '/user/zc/v2/record/infoByQuesId/:quesId', (call) =>
+    toItem(readableQuestion(call, call.params.quesId)),
+  ),
+
   route('DELETE', `${path}/delete/:id`, (call) => {
     wordQuestions(call.state).delete(findWordQuestion(call, call.params.id).id)
   }),

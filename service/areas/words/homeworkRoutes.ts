@@ -1,6 +1,6 @@
 import type { WordHomeworkForm } from '@/api/homework/wordHomework'
 import type { QuestionZcType } from '@/api/words/zcType'
-import { findWordQuestion, typeNames } from '@service/areas/wordQuestions/records'
+import { findWordQuestion } from '@service/areas/wordQuestions/records'
 import { spreadsheet, type Cell } from '@service/core/documents'
 import type { Fields, WithBody } from '@service/core/http/declaredCalls'
 import { fieldsOf, text } from '@service/core/http/fields'
@@ -11,6 +11,7 @@ import { readHandIn, submitInfoOf, takeIn } from '@service/school/works/intake'
 import { sampleNote } from '@service/school/works/workExports'
 import { deleteWork, findWork, isGraded, worksIn } from '@service/school/works/works'
 import { wordHomework, type WordDetails } from './homework'
+import { exerciseName } from './exerciseNames'
 import { wordIntake } from './intake'
 import { wordWorks } from './records'
 import { rankedPupils, reportOf, wordStats } from './classReport'
@@ -124,16 +125,7 @@ function readForm(call: TeacherCall, body: Fields<WordHomeworkForm>) {
     questionId,
     questionType: type,
     correctType,
-    correctTypeStr: typeNames[type] ?? gradingNames[correctType] ?? '字词作业',
+    correctTypeStr: exerciseName(type, correctType),
   }
   return { ...readPublishParams(fieldsOf(body)), name, details }
-}
-
-/** Types that are graded without a question. */
-const gradingNames: Partial<Record<string, string>> = {
-  Math_Calc: '数学口算',
-  Eng_Text_Writing: '英语课文默写',
-  Biology_Reaction: '生化反应式',
-  Chemistry_Equation: '化学方程式',
-  Sentence_Translation: '句子翻译',
 }

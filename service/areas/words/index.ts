@@ -5,6 +5,7 @@ import { wordBatches } from './records'
 import { wordHomeworkRoutes } from './homeworkRoutes'
 import { questionHomeworkRoutes } from './questionHomeworkRoutes'
 import { resultRoutes } from './resultRoutes'
+import { submissionRoutes } from './submissionRoutes'
 import { wordRoutes } from './routes'
 import {
   sampleDictationExport,
@@ -14,7 +15,13 @@ import {
 } from './samples'
 
 export default defineArea({
-  routes: [...wordRoutes, ...wordHomeworkRoutes, ...questionHomeworkRoutes, ...resultRoutes],
+  routes: [
+    ...wordRoutes,
+    ...wordHomeworkRoutes,
+    ...questionHomeworkRoutes,
+    ...submissionRoutes,
+    ...resultRoutes,
+  ],
   homeworkKinds: [wordHomework],
   batchKinds: [wordBatches],
   webPages: [

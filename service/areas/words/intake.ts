@@ -4,7 +4,7 @@ import type { Intake } from '@service/school/works/intake'
 import { forHomework } from '@service/school/works/works'
 import { questionOf, type WordDetails } from './homework'
 import { wordGrader, wordWorks } from './records'
-import { asked, sampleWords, wordsOf } from './verdicts'
+import { asked, wordsAsked } from './verdicts'
 
 export const wordIntake: Intake = {
   works: wordWorks,
@@ -12,8 +12,7 @@ export const wordIntake: Intake = {
     const { state, clock } = call
     const homework = given as Homework<WordDetails>
     const { questionType } = homework.details
-    const question = questionOf(state, homework)
-    const words = question ? wordsOf(question) : sampleWords(questionType)
+    const words = wordsAsked(questionType, questionOf(state, homework))
     const added = handIns.map(({ pupil, pages }) =>
       wordWorks(state).add({
         ...forHomework(clock, homework, pupil),

@@ -25,6 +25,8 @@ export interface WordBatchDetails extends Exercise {
   generation: Generation
   /** Empty: the default standard. */
   questionId: string
+  /** What was sent to it, to notice when it comes a second time. */
+  fingerprints?: string[]
 }
 
 export const wordBatches = defineBatchKind<WordBatchDetails>({

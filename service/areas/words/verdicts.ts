@@ -42,8 +42,11 @@ const namesIn = (record: unknown, list: string, name = 'word') =>
     .map((entry) => text(fieldsOf<Record<string, unknown>>(entry)[name]))
     .filter(Boolean)
 
-/** What is asked where the teacher chose no question. */
-export const sampleWords = (questionType: string) =>
+/** Without a question, the sheets have words of the service's own. */
+export const wordsAsked = (questionType: string, question?: WordQuestion) =>
+  question ? wordsOf(question) : sampleWords(questionType)
+
+const sampleWords = (questionType: string) =>
   questionType.startsWith('En')
     ? ['breakfast', 'weather', 'umbrella', 'kitchen', 'together', 'tomorrow']
     : ['凌晨', '愿意', '笼罩', '鼎沸', '余波', '缝隙', '照耀', '柔和']

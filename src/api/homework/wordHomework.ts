@@ -1,5 +1,6 @@
 import { apiClient } from '@/api/apiClient'
 import type { QuestionZcType, ZcType } from '@/api/words/zcType'
+import { appEvents } from '@/platform/appEvents'
 import { requireList } from '@/utils/lists/listReplies'
 import {
   PupilFilter,
@@ -53,8 +54,11 @@ declare module '@/api/calls' {
   }
 }
 
-export const createWordHomework = (homework: WordHomeworkForm & { classIds: string[] }) =>
-  apiClient.post('/user/homework/manage/create/zc/v4', homework)
+export async function createWordHomework(homework: WordHomeworkForm & { classIds: string[] }) {
+  const created = await apiClient.post('/user/homework/manage/create/zc/v4', homework)
+  appEvents.emit('taskCreated')
+  return created
+}
 
 export const updateWordHomework = (
   homeworkId: string,

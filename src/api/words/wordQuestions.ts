@@ -187,6 +187,7 @@ declare module '@/platform/appEvents' {
 declare module '@/api/calls' {
   interface Calls {
     'POST /user/zc/question/page': { body: QuestionSearch; reply: PageResult<ZcQuestionItem> }
+    'POST /user/zc/v2/record/infoByQuesId/:quesId': { reply: ZcQuestionItem }
     'DELETE /user/zc/question/delete/:id': { reply: void }
 
     'GET /user/zc/question/pyWord/detail/:id': { reply: PyWordQuestion }
@@ -220,6 +221,10 @@ declare module '@/api/calls' {
 
 export const getWordQuestions = (search: QuestionSearch) =>
   apiClient.post('/user/zc/question/page', search)
+
+/** The question as lists show it. */
+export const getWordQuestionItem = (quesId: string) =>
+  apiClient.post('/user/zc/v2/record/infoByQuesId/:quesId', { quesId })
 
 export async function deleteWordQuestion(id: string) {
   await apiClient.delete('/user/zc/question/delete/:id', { id })

@@ -6,6 +6,18 @@ declare module '@/platform/pages/messages' {
     'pages/zc/homework/index': { sends: { updateHomeworkItem: HomeworkCounts } }
     'pages/zc/homework/upload': { sends: { reloadPage: { isReload: true } } }
     'pages/zc/homework/gridPaper': { sends: { reloadPage: { isReload: true } } }
+    'pages/zc/chinese/submitBatch': {
+      receives: {
+        /** The batch that further sheets are added to. */
+        batchUploadData: {
+          questionId: string
+          questionType: string
+          batchId: string
+          quesName: string
+        }
+      }
+    }
+    'pages/zc/chinese/submitClass': { sends: { reloadPage: { isReload: true } } }
     'pages/zc/chinese/textBlank/showPage': {
       receives: { acceptTextListData: Array<{ name: string; content: string }> }
     }
