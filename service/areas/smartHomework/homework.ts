@@ -1,16 +1,34 @@
+import type { AttachFile } from '@/api/smartGrading/referenceAnswers'
+import type { SmartGradingHomework } from '@/api/smartGrading/smartHomework'
+import type { Context } from '@service/core/service'
+import type { State } from '@service/core/state'
+import { classes, labelOfClass, pupilsOf } from '@service/school/classes'
 import { cardFields, gradingCounts, publishStatusOf } from '@service/school/homework/cards'
+import type { Homework } from '@service/school/homework/homework'
 import { defineHomeworkKind } from '@service/school/homework/kinds'
 import { taskKind } from '@service/school/taskTypes'
 import { smartWorks } from './records'
+import { referenceAnswers } from './referenceAnswers'
 
 export interface SmartDetails {
-  /** None: the pages are graded without one. */
-  referenceAnswer?: {
-    id: string
-    /** "Analysis" while the service is still reading it. */
-    analysisStatus: string
-  }
+  subject: string
+  description: string
+  attachFiles: AttachFile[]
+  answers: SmartGradingHomework['answers']
+  /** The reference answer. Empty: the pages are graded without one. */
+  questionId: string
 }
+
+export const noDetails = (): SmartDetails => ({
+  subject: '语文',
+  description: '',
+  attachFiles: [],
+  answers: { content: '', attachFiles: [] },
+  questionId: '',
+})
+
+export const answerOf = (state: State, { details }: Homework<SmartDetails>) =>
+  referenceAnswers(state).get(details.questionId)
 
 /** Homework that is graded by AI. */
 export const smartHomework = defineHomeworkKind<SmartDetails>({
@@ -28,8 +46,38 @@ export const smartHomework = defineHomeworkKind<SmartDetails>({
       publishStatus: publishStatusOf(clock, homework),
       // Absent here and null for essays: the app has to accept both.
       deadline: homework.deadline ?? undefined,
-      questionId: homework.details.referenceAnswer?.id,
-      analysisStatus: homework.details.referenceAnswer?.analysisStatus,
+      questionId: homework.details.questionId || undefined,
+      analysisStatus: answerOf(state, homework)?.analysisStatus ?? undefined,
     },
   }),
 })
+
+/** The record that the teacher reads and edits. */
+export function toRecord(
+  { state, clock }: Context,
+  homework: Homework<SmartDetails>,
+): SmartGradingHomework {
+  const { id, classId, creatorId, name, details } = homework
+  const answer = answerOf(state, homework)
+  return {
+    id,
+    userId: creatorId,
+    classId,
+    className: labelOfClass(classes(state).get(classId)!),
+    name,
+    ...details,
+    correctType: 'MANUAL',
+    submitType: 'IMAGE',
+    deadline: homework.deadline,
+    // Like the real service, it writes this one with a T.
+    publishTime: homework.publishTime?.replace(' ', 'T') ?? null,
+    remindTime: homework.remindTime,
+    publishStatus: publishStatusOf(clock, homework),
+    questionVO: answer ?? null,
+    analysisStatus: answer?.analysisStatus,
+    remark: answer?.remark,
+    settings: homework.settings,
+    createTime: homework.createTime,
+    totalNum: pupilsOf(state, classId).length,
+  }
+}

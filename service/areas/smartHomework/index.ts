@@ -1,12 +1,15 @@
 import { everyTwoWeeks } from '@service/core/samples'
 import { defineArea } from '@service/school/area'
+import { answerRoutes } from './answerRoutes'
 import { smartHomework } from './homework'
+import { smartHomeworkRoutes } from './homeworkRoutes'
+import { submissionRoutes } from './submissionRoutes'
 import { smartBatches } from './records'
 import { smartRoutes } from './routes'
 import { sampleSmartBatches, sampleSmartHomework } from './samples'
 
 export default defineArea({
-  routes: smartRoutes,
+  routes: [...smartRoutes, ...answerRoutes, ...smartHomeworkRoutes, ...submissionRoutes],
   homeworkKinds: [smartHomework],
   batchKinds: [smartBatches],
   samples: {

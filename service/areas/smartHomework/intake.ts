@@ -1,20 +1,56 @@
+import type { ScoreSetting } from '@/api/smartGrading/smartHomework'
+import type { JobContext } from '@service/core/service'
+import { allHomework, type Homework } from '@service/school/homework/homework'
 import { gradeOneByOne } from '@service/school/works/grading'
 import type { Intake } from '@service/school/works/intake'
 import { forHomework } from '@service/school/works/works'
-import { smartGrader, smartWorks } from './records'
+import { answerOf, type SmartDetails } from './homework'
+import { smartGrader, smartWorks, type SmartWork } from './records'
 
 export const smartIntake: Intake = {
   works: smartWorks,
-  begin(call, homework, handIns) {
+  begin(call, given, handIns) {
+    const { state, clock } = call
+    const homework = given as Homework<SmartDetails>
     const added = handIns.map(({ pupil, pages }) =>
-      smartWorks(call.state).add({
-        ...forHomework(call.clock, homework, pupil),
+      smartWorks(state).add({
+        ...forHomework(clock, homework, pupil),
         status: 'Uploaded',
-        subject: 'Chinese',
-        scoreSetting: 'HUNDRED_SCORE',
+        subject: homework.details.subject === '英语' ? 'English' : 'Chinese',
+        ...gradingOf(homework),
         userImgAnswerList: pages,
       }),
     )
-    gradeOneByOne(call, added, smartGrader)
+    gradeWhenReady(call, homework, added)
   },
+}
+
+/** How the homework has its works graded. */
+export const gradingOf = ({ settings }: Homework) => ({
+  scoreSetting: (settings.scoreSetting ?? 'REFERENCE_SCORE') as ScoreSetting,
+  isExcellentWhenFull: settings.autoExcellentOnFullScore !== false,
+})
+
+/** Works wait while the service still reads the reference answer: see `gradeWaiting`. */
+export function gradeWhenReady(
+  context: JobContext,
+  homework: Homework<SmartDetails>,
+  works: SmartWork[],
+) {
+  const isReading = answerOf(context.state, homework)?.analysisStatus === 'Analysis'
+  if (isReading) for (const work of works) work.status = 'WaitingTemplate'
+  else gradeOneByOne(context, works, smartGrader)
+}
+
+/** Grades what was handed in while the service was reading this reference answer. */
+export function gradeWaiting(context: JobContext, questionId: string) {
+  const waiting = smartWorks(context.state).filter(({ status, homeworkId }) => {
+    const homework = homeworkId && allHomework(context.state).get(homeworkId)
+    return (
+      status === 'WaitingTemplate' &&
+      homework &&
+      (homework.details as SmartDetails).questionId === questionId
+    )
+  })
+  gradeOneByOne(context, waiting, smartGrader)
 }

@@ -1,15 +1,22 @@
 import type { EssayLanguage } from '@/api/questions/questions'
+import type { ScoreSetting } from '@/api/smartGrading/smartHomework'
 import type { SmartAnswerRecord, SmartAnswerStatus } from '@/api/smartGrading/smartWorks'
 import { defineBatchKind } from '@service/school/works/batches'
 import type { Exercise, ExerciseWork } from '@service/school/works/exercises'
 import type { Grader } from '@service/school/works/grading'
 import { defineWorks } from '@service/school/works/works'
+import { gradeQuestions, isAllRight, totalOf, type GradedQuestion } from './questions'
 
 /** A pupil's homework pages, graded by AI. */
 export interface SmartWork extends ExerciseWork {
   status: SmartAnswerStatus
   subject: EssayLanguage
-  scoreSetting: string
+  scoreSetting: ScoreSetting
+  /** A full score makes it an excellent work. */
+  isExcellentWhenFull?: boolean
+  isExcellent?: boolean
+  /** Missing until it is graded. */
+  questions?: GradedQuestion[]
   correctResult?: SmartAnswerRecord['correctResult']
 }
 
@@ -26,12 +33,16 @@ export const smartBatches = defineBatchKind<Exercise>({
 export const smartGrader: Grader<SmartWork> = {
   name: '作业',
   grade(work, position) {
-    const score = work.scoreSetting === 'NO_SCORE' ? undefined : 100 - ((position * 7 + 4) % 31)
-    work.correctResult = { scoring_summary: { score, max_score: 100 } }
+    work.questions = gradeQuestions(position)
+    const total = totalOf(work.questions, work.scoreSetting)
+    work.correctResult = { scoring_summary: total ?? {} }
+    if (work.isExcellentWhenFull && isAllRight(work.questions)) work.isExcellent = true
   },
   fail(work) {
     work.correctResult = { failure_reason: { teacher_message: '图片模糊，请重新拍照上传' } }
   },
-  resultPage: ({ id, batchId }) =>
-    `/pages/homework/smart/correctResult/index?answerId=${id}&batchId=${batchId}`,
+  resultPage: ({ id, batchId, homeworkId }) =>
+    `/pages/homework/smart/correctResult/index?answerId=${id}&${
+      homeworkId ? `homeworkId=${homeworkId}` : `batchId=${batchId}`
+    }`,
 }

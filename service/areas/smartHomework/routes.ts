@@ -1,5 +1,4 @@
 import type { AnswerStatusAndScore, SmartAnswerRecord } from '@/api/smartGrading/smartWorks'
-import { Refusal } from '@service/core/http/refusal'
 import { allHomework } from '@service/school/homework/homework'
 import { route, type TeacherCall } from '@service/school/route'
 import { exerciseReport } from '@service/school/works/exercises'
@@ -7,7 +6,6 @@ import { withHost } from '@service/school/works/pages'
 import { exportWorks, groupedWorks, type ExportFormat } from '@service/school/works/workExports'
 import { findWork, worksIn } from '@service/school/works/works'
 import { homeworkExportPreferences } from './exportPreferences'
-import { smartHomework } from './homework'
 import { smartBatches, smartWorks, type SmartWork } from './records'
 
 export const smartRoutes = [
@@ -36,13 +34,6 @@ export const smartRoutes = [
       userScore: scoreOf(work),
       failureReason: work.correctResult?.failure_reason,
     }
-  }),
-
-  route('GET', '/user/smartGrading/question/analysisStatus/:id', (call) => {
-    const answers = smartHomework.visibleTo(call).map(({ details }) => details.referenceAnswer)
-    const answer = answers.find((entry) => entry?.id === call.params.id)
-    if (!answer) throw new Refusal(1002, '参考答案不存在或已被删除')
-    return answer.analysisStatus
   }),
 
   route('POST', '/user/smartGrading/export/word/batch', (call) =>
@@ -75,7 +66,7 @@ function exportSmart(call: TeacherCall, works: SmartWork[], format: ExportFormat
   })
 }
 
-function toRecord(call: TeacherCall, work: SmartWork): SmartAnswerRecord {
+export function toRecord(call: TeacherCall, work: SmartWork): SmartAnswerRecord {
   const { id, batchId, name, status, createTime, subject, scoreSetting, correctResult } = work
   const userImgAnswerList = withHost(call, work.userImgAnswerList)
   const answer = { name, subject, scoreSetting, userImgAnswerList }

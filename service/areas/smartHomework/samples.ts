@@ -1,4 +1,5 @@
-import { minute } from '@service/core/clock'
+import type { ScoreSetting } from '@/api/smartGrading/smartHomework'
+import { localTime, minute } from '@service/core/clock'
 import { daysAgo, defineSample, earlier } from '@service/core/samples'
 import type { Context } from '@service/core/service'
 import { handwrittenPages } from '@service/school/paper/sheets'
@@ -12,14 +13,15 @@ import {
 } from '@service/school/samples'
 import { gradeOneByOne } from '@service/school/works/grading'
 import { inBatch, type WorkPlace } from '@service/school/works/works'
-import { smartHomework } from './homework'
+import { noDetails, smartHomework } from './homework'
 import { smartBatches, smartGrader, smartWorks } from './records'
+import { referenceAnswers } from './referenceAnswers'
 
 interface SampleExercise {
   name: string
   /** On the pupils' pages. */
   text: string
-  scoreSetting?: string
+  scoreSetting?: ScoreSetting
 }
 
 const reading: SampleExercise = {
@@ -48,12 +50,23 @@ const addGraded = ({ state }: Context, exercise: SampleExercise, places: WorkPla
 export const sampleSmartHomework = defineSample((context) => {
   const { sunflowers, poplars, fifthGrade } = sampleClasses(context)
 
-  const referenceAnswer = { id: context.state.newId(), analysisStatus: 'Analysis' }
-  context.clock.after(30_000, () => (referenceAnswer.analysisStatus = 'Finished'))
+  const answer = referenceAnswers(context.state).add({
+    userId: sunflowers.creatorId,
+    type: 0,
+    name: reading.name,
+    subject: '语文',
+    // As text here, as a record elsewhere: the app has to accept both.
+    contentJson: JSON.stringify({
+      source: { mergeFiles: handwrittenPages(context.state, reading.text, 'Chinese') },
+    }),
+    analysisStatus: 'Analysis',
+    createTime: localTime(context.clock.now()),
+  })
+  context.clock.after(30_000, () => (answer.analysisStatus = 'Finished'))
   const open = smartHomework.add(daysAgo(context, 1.5), {
     ...givenTo(sunflowers),
     name: reading.name,
-    details: { referenceAnswer },
+    details: { ...noDetails(), description: '认真审题，书写工整。', questionId: answer.id },
   })
   addGraded(context, reading, handedIn(daysAgo(context, 1), open, 9))
 
@@ -62,14 +75,14 @@ export const sampleSmartHomework = defineSample((context) => {
     name: '《落花生》课后练习',
     publishTime: inDays(context, 1),
     deadline: inDays(context, 5),
-    details: {},
+    details: noDetails(),
   })
 
   const closed = smartHomework.add(daysAgo(context, 12.5), {
     ...givenTo(poplars),
     name: poems.name,
     deadline: inDays(context, -10),
-    details: {},
+    details: noDetails(),
   })
   addGraded(context, poems, handedIn(daysAgo(context, 11), closed, 36))
 

@@ -1,5 +1,6 @@
 import { apiClient } from '@/api/apiClient'
 import type { AnswerImage } from '@/api/essays/essays'
+import type { ReferenceAnswer } from './referenceAnswers'
 
 /** The service may send other statuses too. */
 export type SmartAnswerStatus =
@@ -41,13 +42,6 @@ export interface SmartAnswerRecord {
 
 export interface FailureReason {
   teacher_message?: string
-}
-
-/** The answer key that a batch is graded against. */
-export interface ReferenceAnswer {
-  id?: string
-  name?: string
-  subject?: string
 }
 
 export interface AnswerStatusAndScore {

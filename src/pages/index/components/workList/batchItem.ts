@@ -1,6 +1,7 @@
 import type { EssayRecord } from '@/api/essays/essays'
 import { batchKind } from '@/api/home/gradingBatches'
-import type { ReferenceAnswer, SmartAnswerRecord } from '@/api/smartGrading/smartWorks'
+import type { ReferenceAnswer } from '@/api/smartGrading/referenceAnswers'
+import type { SmartAnswerRecord } from '@/api/smartGrading/smartWorks'
 import type { ZcBatchRecord } from '@/api/words/wordWorks'
 import type { GradingBatch, HomeworkTaskItem } from '@/api/homework/tasks'
 import { smartScore } from './smartRecord'

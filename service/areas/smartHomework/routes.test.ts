@@ -1,0 +1,65 @@
+// @vitest-environment node
+import { expect, it, vi } from 'vitest'
+import { storeFile } from '@service/core/storage'
+import { pupilsOf } from '@service/school/classes'
+import { sampleClasses } from '@service/school/samples'
+import { startTestService } from '@service/testing'
+
+const { server, call, colleague } = await startTestService({ clockSpeed: 100 })
+
+it('publishes with a reference answer, for which the works wait before they are graded', async () => {
+  const { sunflowers, poplars } = sampleClasses(server)
+  const dto = {
+    classId: sunflowers.id,
+    name: '古诗默写',
+    subject: '语文',
+    deadline: '2030-01-02 22:00:00',
+    settings: { scoreSetting: 'PER_BLANK_SCORE', checkMode: true },
+    questionDTO: { type: 0, name: '古诗默写', contentJson: { source: {} } },
+  }
+  const body = { classIds: [sunflowers.id, poplars.id], dto }
+  const create = '/user/smartGrading/homework/create/smart'
+  expect((await colleague('POST', create, body)).code).toBe(1002)
+  const readAnswer = server.clock.holdJobs()
+  const { homeworkList } = (await call('POST', create, body)).data
+  expect(homeworkList).toHaveLength(2)
+  const { homeworkId } = homeworkList[0]
+
+  const detail = async () =>
+    (await call('GET', `/user/smartGrading/homework/detail/${homeworkId}`)).data
+  const stored = await detail()
+  expect(stored).toMatchObject({ name: '古诗默写', analysisStatus: 'Analysis', totalNum: 42 })
+
+  const pupil = pupilsOf(server.state, sunflowers.id)[0]
+  const imgUrl = storeFile(server, Buffer.from('photo'), 'jpg')
+  const work = { homeworkId, studentId: pupil.id, userImgAnswerList: [{ imgUrl }] }
+  expect((await call('POST', '/user/smartGrading/submit/smart', work)).code).toBe(200)
+
+  const list = async (status: number) =>
+    (
+      await call('POST', `/user/smartGrading/homework/submitInfo/${homeworkId}`, {
+        studentName: '',
+        status,
+      })
+    ).data
+  expect((await list(1)).submittedList[0].status).toBe('WaitingTemplate')
+  expect((await list(2)).submittedList).toHaveLength(41)
+  readAnswer()
+  await vi.waitFor(async () => {
+    const [graded] = (await list(1)).submittedList
+    expect(graded).toMatchObject({ studentId: pupil.id, status: 'Corrected' })
+    expect(graded.correctResult.scoring_summary.max_score).toBe(10)
+  })
+
+  const { answerId } = (await list(1)).submittedList[0]
+  await call('POST', '/user/smartGrading/record/batchCheck', { answerIds: [answerId] })
+  expect((await list(1)).submittedList[0].status).toBe('Checked')
+
+  const path = `/user/smartGrading/homework/update/${homeworkId}`
+  await call('PUT', path, { ...stored, name: '古诗默写二', questionDTO: undefined })
+  expect(await detail()).toMatchObject({
+    name: '古诗默写二',
+    questionId: stored.questionId,
+    settings: { checkMode: true },
+  })
+})

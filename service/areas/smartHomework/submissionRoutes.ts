@@ -1,0 +1,93 @@
+import type { SubmitStatus } from '@/api/smartGrading/smartSubmissions'
+import { listOf, text } from '@service/core/http/fields'
+import { Refusal } from '@service/core/http/refusal'
+import { takeGradings } from '@service/school/quota'
+import { route, type TeacherCall } from '@service/school/route'
+import { gradeOneByOne } from '@service/school/works/grading'
+import { readHandIn, submitInfoOf, takeIn, worksByPupil } from '@service/school/works/intake'
+import { checkOwnsWork, deleteWork, findWork, isGraded, worksIn } from '@service/school/works/works'
+import { smartHomework } from './homework'
+import { smartIntake } from './intake'
+import { smartGrader, smartWorks, type SmartWork } from './records'
+import { toRecord } from './routes'
+
+const homework = '/user/smartGrading/homework'
+const record = '/user/smartGrading/record'
+
+/** The numbers of the shared list, which counts the other way round. */
+const types: Record<SubmitStatus, number> = { 0: 0, 1: 2, 2: 1 }
+
+export const submissionRoutes = [
+  route('POST', `${homework}/submitInfo/:homeworkId`, (call) => {
+    const given = smartHomework.find(call, call.params.homeworkId)
+    const { studentName, status, sortType } = call.body
+    const search = { studentName, sortType, type: types[Number(status) as SubmitStatus] }
+    const { students, ...counts } = submitInfoOf(call.state, given, smartWorks, search, () => null)
+    return {
+      ...counts,
+      submittedList: students.map(({ id: studentId, name: studentName, studentNo, answerId }) => {
+        const pupil = { studentId, studentName, studentNo }
+        const work = smartWorks(call.state).get(answerId ?? undefined)
+        return work ? { ...toRecord(call, work), ...pupil } : { ...pupil, status: 'UnSubmit' }
+      }),
+    }
+  }),
+
+  route('POST', '/user/smartGrading/submit/smart', (call) => {
+    const given = smartHomework.find(call, text(call.body.homeworkId))
+    takeIn(call, smartIntake, given, [readHandIn(call, given, call.body)])
+  }),
+
+  /** Other pages for a work whose grading has failed. */
+  route('POST', '/user/smartGrading/submit/reUpload/:answerId', (call) => {
+    const work = findWork(call, smartWorks, call.params.answerId)
+    if (!work.homeworkId) throw new Refusal(400, '该作业不支持重新提交')
+    const given = smartHomework.find(call, work.homeworkId)
+    const { userImgAnswerList } = call.body
+    const { pages } = readHandIn(call, given, { studentId: work.pupilId, userImgAnswerList })
+    takeGradings(call, 1)
+    work.userImgAnswerList = pages
+    gradeOneByOne(call, [work], smartGrader)
+  }),
+
+  route('DELETE', `${record}/:answerId`, (call) => {
+    deleteWork(call, smartWorks, findWork(call, smartWorks, call.params.answerId))
+  }),
+
+  route('POST', '/user/smartGrading/submit/reCorrectAll', (call) => {
+    const works = chosen(call)
+    for (const work of works) checkOwnsWork(call, work)
+    takeGradings(call, works.length)
+    gradeOneByOne(call, works, smartGrader)
+  }),
+
+  route('POST', `${record}/batchCheck`, (call) => {
+    for (const work of chosen(call)) if (work.status === 'Corrected') work.status = 'Checked'
+  }),
+
+  route('POST', `${record}/batchCancelCheck`, (call) => {
+    for (const work of chosen(call)) if (work.status === 'Checked') work.status = 'Corrected'
+  }),
+
+  route('POST', `${homework}/batchSetExcellent`, (call) => {
+    for (const work of chosen(call)) if (isGraded(work)) work.isExcellent = true
+  }),
+
+  route('POST', `${homework}/remind/:homeworkId`, (call) => {
+    const given = smartHomework.find(call, call.params.homeworkId)
+    const missing = worksByPupil(call.state, given, smartWorks).filter(({ work }) => !work)
+    const unfollowCount = Math.floor(missing.length / 5)
+    return { remindCount: missing.length - unfollowCount, unfollowCount }
+  }),
+
+  route('GET', '/user/smartGrading/aggregation/hasCorrected/:homeworkId', (call) => {
+    const { id: homeworkId } = smartHomework.find(call, call.params.homeworkId)
+    return worksIn(call.state, smartWorks, { homeworkId }).some(isGraded)
+  }),
+]
+
+function chosen(call: TeacherCall & { body: { answerIds: unknown } }): SmartWork[] {
+  const ids = new Set(listOf(call.body.answerIds).map(text))
+  if (!ids.size) throw new Refusal(400, '请选择作业')
+  return [...ids].map((id) => findWork(call, smartWorks, id))
+}

@@ -1,0 +1,89 @@
+import { apiClient } from '@/api/apiClient'
+import type { AnswerImage } from '@/api/essays/essays'
+import type { PageRequest, PageResult } from '@/api/paging'
+
+/** A file that belongs to a homework, a reference answer or a comment. */
+export interface AttachFile {
+  url: string
+  name?: string
+  type: 'IMAGE' | 'AUDIO' | 'VIDEO' | 'ELECTRONIC_FILE'
+  size?: number
+  /** Whole seconds; audio only. */
+  duration?: number
+  width?: number
+  height?: number
+}
+
+/** How the pages of a reference answer relate to those of the homework. */
+export const AnswerForm = {
+  /** The answers are written on the homework's pages. */
+  merged: 0,
+  separate: 1,
+} as const
+
+export type AnswerForm = (typeof AnswerForm)[keyof typeof AnswerForm]
+
+export interface AnswerSource {
+  /** Merged: the pages with their answers, and the empty ones. */
+  mergeFiles?: AnswerImage[] | null
+  attachFiles?: AttachFile[] | null
+  /** Separate. */
+  homeworkFiles?: AnswerImage[] | null
+  answerFiles?: AnswerImage[] | null
+}
+
+/** A teacher's model of one homework sheet, which the pupils' pages are graded against. */
+export interface ReferenceAnswer {
+  /** Empty on a new record. */
+  id?: string
+  userId?: string
+  type?: AnswerForm
+  name?: string
+  subject?: string
+  score?: number
+  sort?: number
+  /** See `SmartHomeworkSettings` for the numbers of the times. */
+  settings?: {
+    publishAfterAICorrect?: boolean
+    answerDisplayTime?: number
+    showScoreAndScoreRate?: boolean
+    viewAnswerTime?: number
+    [name: string]: unknown
+  } | null
+  /** A record, or its JSON text. */
+  contentJson?: { source?: AnswerSource | null; preprocess?: unknown } | string | null
+  /** "Analysis" while the service reads it, "Fail" when it could not. */
+  analysisStatus?: string | null
+  /** Why the analysis failed. */
+  remark?: string | null
+  createTime?: string
+  updateTime?: string
+}
+
+declare module '@/api/calls' {
+  interface Calls {
+    'POST /user/smartGrading/question/create': { body: ReferenceAnswer; reply: unknown }
+    'POST /user/smartGrading/question/updateAndAnalysis/:id': {
+      body: ReferenceAnswer
+      reply: unknown
+    }
+    'GET /user/smartGrading/question/get/:id': { reply: ReferenceAnswer }
+    'POST /user/smartGrading/question/page': {
+      body: PageRequest & { name: string }
+      reply: PageResult<ReferenceAnswer>
+    }
+  }
+}
+
+export const createReferenceAnswer = (answer: ReferenceAnswer) =>
+  apiClient.post('/user/smartGrading/question/create', answer)
+
+/** The service reads it anew. */
+export const updateReferenceAnswer = (id: string, answer: ReferenceAnswer) =>
+  apiClient.post('/user/smartGrading/question/updateAndAnalysis/:id', { id }, answer)
+
+export const getReferenceAnswer = (id: string) =>
+  apiClient.get('/user/smartGrading/question/get/:id', { id })
+
+export const getReferenceAnswers = (search: PageRequest & { name: string }) =>
+  apiClient.post('/user/smartGrading/question/page', search)

@@ -1,0 +1,107 @@
+import { apiClient } from '@/api/apiClient'
+import type { AnswerImage } from '@/api/essays/essays'
+import type { SmartAnswerRecord } from './smartWorks'
+
+/** Which pupils a request lists. Not the numbers of essay and word homework. */
+export const SubmitStatus = { all: 0, submitted: 1, notSubmitted: 2 } as const
+
+export type SubmitStatus = (typeof SubmitStatus)[keyof typeof SubmitStatus]
+
+export interface SmartSubmitInfoQuery {
+  /** Searched for in names and numbers. */
+  studentName: string | null
+  status: SubmitStatus
+  /** 0: the roster's order. 1: by number. 2: by name. */
+  sortType?: number
+  type?: number
+  /** Homework that the teacher reads. 1: waits for a comment. 2: has one. */
+  commentStatus?: number
+}
+
+/** A pupil of a homework's class, with what was handed in. */
+export interface SmartPupilRecord extends Partial<Omit<SmartAnswerRecord, 'status'>> {
+  studentId: string
+  studentName?: string | null
+  studentNo?: string | null
+  status: SmartAnswerRecord['status']
+  /** True, 1, "1" or "true". */
+  isExcellent?: boolean | number | string | null
+}
+
+export interface SmartHomeworkSubmitInfo {
+  /** Those who were asked for, even when they have not handed in. */
+  submittedList?: SmartPupilRecord[] | null
+  submittedCount?: number
+  notSubmittedCount?: number
+  submitRate?: string
+}
+
+export interface NewSmartWork {
+  homeworkId: string
+  studentId: string
+  remark?: string
+  content?: string
+  userImgAnswerList: AnswerImage[]
+}
+
+interface Reminded {
+  remindCount?: number | null
+  unfollowCount?: number | null
+}
+
+declare module '@/api/calls' {
+  interface Calls {
+    'POST /user/smartGrading/homework/submitInfo/:homeworkId': {
+      body: SmartSubmitInfoQuery
+      reply: SmartHomeworkSubmitInfo
+    }
+    'POST /user/smartGrading/submit/smart': { body: NewSmartWork }
+    'POST /user/smartGrading/submit/reUpload/:answerId': {
+      body: { userImgAnswerList: AnswerImage[] }
+    }
+    'DELETE /user/smartGrading/record/:answerId': { reply: void }
+    'POST /user/smartGrading/submit/reCorrectAll': { body: { answerIds: string[] } }
+    'POST /user/smartGrading/record/batchCheck': { body: { answerIds: string[] } }
+    'POST /user/smartGrading/record/batchCancelCheck': { body: { answerIds: string[] } }
+    'POST /user/smartGrading/homework/batchSetExcellent': { body: { answerIds: string[] } }
+    'POST /user/smartGrading/homework/remind/:homeworkId': {
+      reply: Reminded | { data: Reminded }
+    }
+    'GET /user/smartGrading/aggregation/hasCorrected/:homeworkId': { reply: boolean }
+  }
+}
+
+export const getSmartSubmitInfo = (homeworkId: string, query: SmartSubmitInfoQuery) =>
+  apiClient.post('/user/smartGrading/homework/submitInfo/:homeworkId', { homeworkId }, query)
+
+export const submitSmartWork = (work: NewSmartWork) =>
+  apiClient.post('/user/smartGrading/submit/smart', work)
+
+/** Other pages for a work that could not be graded. */
+export const replaceSmartPages = (answerId: string, userImgAnswerList: AnswerImage[]) =>
+  apiClient.post(
+    '/user/smartGrading/submit/reUpload/:answerId',
+    { answerId },
+    { userImgAnswerList },
+  )
+
+export const deleteSmartWork = (answerId: string) =>
+  apiClient.delete('/user/smartGrading/record/:answerId', { answerId })
+
+export const regradeSmartWorks = (answerIds: string[]) =>
+  apiClient.post('/user/smartGrading/submit/reCorrectAll', { answerIds })
+
+export const reviewSmartWorks = (answerIds: string[]) =>
+  apiClient.post('/user/smartGrading/record/batchCheck', { answerIds })
+
+export const cancelSmartReview = (answerIds: string[]) =>
+  apiClient.post('/user/smartGrading/record/batchCancelCheck', { answerIds })
+
+export const markExcellent = (answerIds: string[]) =>
+  apiClient.post('/user/smartGrading/homework/batchSetExcellent', { answerIds })
+
+export const remindSmartHomework = (homeworkId: string) =>
+  apiClient.post('/user/smartGrading/homework/remind/:homeworkId', { homeworkId })
+
+export const hasGradedSmartWorks = (homeworkId: string) =>
+  apiClient.get('/user/smartGrading/aggregation/hasCorrected/:homeworkId', { homeworkId })
