@@ -1,7 +1,7 @@
 /**
  * npm run bench                  how fast the built app is, here and on a slow phone
  * npm run bench -- start essay   only these sections: start, essay, size, works, photos,
- *                                classPhotos, passage, sheet, roster, scores, overview, answer
+ *                                classPhotos, passage, sheet, roster, scores, overview, answer, marks
  */
 import { readdir } from 'node:fs/promises'
 import { chromium } from 'playwright-core'
@@ -9,6 +9,7 @@ import { build } from 'vite'
 import { startServer } from '@service/server'
 import { answer } from './bench/answer'
 import { essay } from './bench/essay'
+import { marks } from './bench/marks'
 import { overview } from './bench/overview'
 import { passage } from './bench/passage'
 import { openPhone, slowPhoneDescription } from './bench/phone'
@@ -35,6 +36,7 @@ const sections: Record<string, Section> = {
   scores,
   overview,
   answer,
+  marks,
 }
 const named = process.argv.slice(2)
 const unknown = named.find((name) => !Object.hasOwn(sections, name))

@@ -39,20 +39,6 @@ const pixelsOf = (...color: [red: number, green: number, blue: number]) =>
   }, color)
 const greenPixels = () => pixelsOf(0x2b, 0xd9, 0xa7)
 
-/** Two fingers, which move away from the middle of the chart. */
-async function spread(from: number, to: number) {
-  const session = await page.context().newCDPSession(page)
-  const box = (await canvas().boundingBox())!
-  const [x, y] = [box.x + box.width / 2, box.y + box.height / 2]
-  const at = (distance: number) => [
-    { x: x - distance, y, id: 1 },
-    { x: x + distance, y, id: 2 },
-  ]
-  await session.send('Input.dispatchTouchEvent', { type: 'touchStart', touchPoints: at(from) })
-  await session.send('Input.dispatchTouchEvent', { type: 'touchMove', touchPoints: at(to) })
-  await session.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] })
-}
-
 it('shows the values under a finger that slides over the exams', async () => {
   await finger.press(canvas())
   await finger.moveBy(-30, 0)
@@ -73,7 +59,7 @@ it('shows the values under a finger that slides over the exams', async () => {
 })
 
 it('zooms with two fingers, moves with one, and goes back', async () => {
-  await spread(40, 80)
+  await finger.spread(canvas(), 40, 80)
   await resetButton().waitFor()
   expect(await page.evaluate(() => visualViewport!.scale)).toBe(1)
 

@@ -35,5 +35,19 @@ export async function fingerOn(page: Page) {
     /** For views that measure the press only when it ends, and show nothing until then. */
     liftAfterLongPress: () => liftAfter(700),
     cancel: () => touch('touchCancel'),
+    /** Two fingers move away from the middle of the target, or towards it. */
+    async spread(target: Locator, from: number, to: number) {
+      const box = (await target.boundingBox())!
+      const [x, y] = [box.x + box.width / 2, box.y + box.height / 2]
+      const fingers = (distance: number) => [
+        { x: x - distance, y, id: 1 },
+        { x: x + distance, y, id: 2 },
+      ]
+      const send = (type: 'touchStart' | 'touchMove', distance: number) =>
+        session.send('Input.dispatchTouchEvent', { type, touchPoints: fingers(distance) })
+      await send('touchStart', from)
+      await send('touchMove', to)
+      await touch('touchEnd')
+    },
   }
 }

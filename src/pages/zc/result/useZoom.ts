@@ -13,12 +13,12 @@ import {
 } from './rules/zoom'
 
 /**
- * Two fingers enlarge the sheet, and one then moves it. At its normal size it scrolls. `scroller`
- * begins with `place`, which is as large as the sheet at its normal size.
+ * Two fingers enlarge the sheet, and one then moves it. At its normal size it scrolls. It stands at
+ * the beginning of `scroller`.
  */
 export function useZoom(
   scroller: Readonly<Ref<HTMLElement | null>>,
-  place: Readonly<Ref<HTMLElement | null>>,
+  sheet: Readonly<Ref<HTMLElement | null>>,
 ) {
   const zoom = shallowRef<Readonly<Zoom>>(normalSize)
   /** What the fingers are doing. */
@@ -27,19 +27,21 @@ export function useZoom(
   let grip: Point = { x: 0, y: 0 }
   let spread = 0
 
-  function measure(): Frame & { left: number; windowTop: number } {
-    const { left, top, width, height } = place.value!.getBoundingClientRect()
-    const screen = scroller.value!.getBoundingClientRect()
-    const visible = { top: screen.top - top, height: screen.height }
-    return { width, length: height, ...visible, left, windowTop: top }
-  }
+  const measure = (): Frame => ({
+    // Neither is changed by the zoom.
+    width: sheet.value!.offsetWidth,
+    length: sheet.value!.offsetHeight,
+    top: scroller.value!.scrollTop,
+    height: scroller.value!.clientHeight,
+  })
 
-  function locate(touches: TouchList, { left, windowTop }: ReturnType<typeof measure>) {
+  function locate(touches: TouchList) {
     const [first, second = first] = touches
+    const { left, top } = scroller.value!.getBoundingClientRect()
     return {
       middle: {
         x: (first.clientX + second.clientX) / 2 - left,
-        y: (first.clientY + second.clientY) / 2 - windowTop,
+        y: (first.clientY + second.clientY) / 2 - top + scroller.value!.scrollTop,
       },
       distance: Math.hypot(first.clientX - second.clientX, first.clientY - second.clientY),
     }
@@ -49,7 +51,7 @@ export function useZoom(
   function begin({ touches }: TouchEvent) {
     gesture.value = undefined
     if (!touches.length) return
-    const { middle, distance } = locate(touches, measure())
+    const { middle, distance } = locate(touches)
     grip = pointAt(zoom.value, middle)
     spread = distance
   }
@@ -61,7 +63,7 @@ export function useZoom(
     if (event.cancelable) event.preventDefault()
     gesture.value = isPinch ? 'pinch' : 'drag'
     const frame = measure()
-    const { middle, distance } = locate(touches, frame)
+    const { middle, distance } = locate(touches)
     if (!isPinch) return void (zoom.value = drag(zoom.value, grip, middle, frame))
     display(pinch(zoom.value, grip, middle, spread ? distance / spread : 1, frame))
     spread = distance

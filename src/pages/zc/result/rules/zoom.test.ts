@@ -22,6 +22,7 @@ it.each<[string, Zoom, number, Frame, Zoom]>([
   ['the same on a scrolled page', zoom(1), 2, frame(200), zoom(2, -180, -300)],
   ['enlarges at most four times', zoom(2, -180, -300), 5, frame(), zoom(4, -540, -900)],
   ['ends at the normal size', zoom(2, -180, -300), 0.1, frame(), zoom(1)],
+  ['leaves the page so much to scroll', zoom(2, -180, -900), 0.1, frame(), zoom(1, 0, -300)],
   ['shows nothing above the sheet', zoom(2, 0, 200), 0.9, frame(), zoom(1.8, 0, 0)],
   ['shows nothing below it', zoom(2, 0, -3200), 0.9, frame(), zoom(1.8, 0, 600 - 1.8 * 1800)],
 ])('two fingers: %s', (_, before, times, view, after) => {
