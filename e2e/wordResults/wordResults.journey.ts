@@ -1,28 +1,24 @@
 import { expect, it } from 'vitest'
 import { wordWorks } from '@service/areas/words/records'
 import { sampleFirstGeneration, sampleWordHomework } from '@service/areas/words/samples'
+import { scoreOf } from '@service/areas/words/verdicts'
 import { sampleTeacher } from '@service/school/samples'
 import { worksIn } from '@service/school/works/works'
-import { callAsTeacher } from '@service/testing'
 import { fingerOn } from '@e2e/support/finger'
 import { openApp } from '@e2e/support/harness'
 
-it('corrects a verdict on the enlarged sheet, and the homework has the new score', async () => {
+it('corrects a verdict on the enlarged sheet, and the homework shows the new score', async () => {
   const { page, server, tap, see } = await openApp({ teacher: sampleTeacher })
   const { homework, sheets } = sampleFirstGeneration(server)
   const sheet = sheets.find(({ words }) => words.some(({ verdict }) => verdict === 2))!
   const place = sheet.words.findIndex(({ verdict }) => verdict === 2)
-  const call = await callAsTeacher(server)
-  async function scoreInList() {
-    const path = `/user/homework/manage/zcSubmitInfo/${homework.id}`
-    const pupils: Array<{ answerId: string; userScore: number }> = (
-      await call('POST', path, { studentName: '', type: 2 })
-    ).data
-    return pupils.find(({ answerId }) => answerId === sheet.id)!.userScore
-  }
-  const scoreBefore = await scoreInList()
+  const pupil = page.getByRole('button', { name: sheet.name })
+  const seeScore = () => pupil.getByRole('img', { name: `${scoreOf(sheet)}分` }).waitFor()
+  await page.goto(`${server.url}/pages/zc/homework/index?homeworkId=${homework.id}`)
+  await tap('显示分数')
+  await seeScore()
+  await pupil.click()
 
-  await page.goto(`${server.url}/pages/zc/result/index?answerId=${sheet.id}`)
   const word = page.locator(`#page0item${place}`)
   const finger = await fingerOn(page)
   await word.locator('img').waitFor()
@@ -40,7 +36,9 @@ it('corrects a verdict on the enlarged sheet, and the homework has the new score
   await see('保存失败')
   await tap('保存修改')
   await see('保存成功')
-  expect(await scoreInList()).toBeGreaterThan(scoreBefore)
+  expect(sheet.words[place].verdict).toBe(1)
+  await page.goBack()
+  await seeScore()
 })
 
 it('steps to the next pupil, and shows what the editor has changed', async () => {
