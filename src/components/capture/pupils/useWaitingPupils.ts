@@ -25,7 +25,8 @@ export function useWaitingPupils({ homeworkId, firstPupil, getWorks, notify }: O
   const state = ref<'loading' | 'loaded' | 'failed'>('loading')
   const order = ref<PupilOrder>(PupilOrder.roster)
   const keyword = ref('')
-  const found = shallowRef<WaitingPupil[]>([])
+  /** The latest answer to a search. Until there is one, the popup goes on listing everybody. */
+  const found = shallowRef<{ keyword: string; pupils: WaitingPupil[] }>()
   /** A reply that was on its way when they were submitted must not bring them back. */
   const submitted = new Set<string>()
 
@@ -74,10 +75,11 @@ export function useWaitingPupils({ homeworkId, firstPupil, getWorks, notify }: O
   let searches = 0
   async function search() {
     const request = (searches += 1)
-    if (!keyword.value) return
+    const wanted = keyword.value
+    if (!wanted) return void (found.value = undefined)
     try {
-      const listed = await getPupils(keyword.value)
-      if (request === searches) found.value = listed
+      const listed = await getPupils(wanted)
+      if (request === searches) found.value = { keyword: wanted, pupils: listed }
     } catch (error) {
       if (request === searches) notify(failureMessage(error, '获取学生列表失败'))
     }
@@ -103,7 +105,7 @@ export function useWaitingPupils({ homeworkId, firstPupil, getWorks, notify }: O
     const next = [...pupils.value.slice(from), ...pupils.value].find(isLeft)
     if (current.value && !isLeft(current.value)) current.value = next
     pupils.value = pupils.value.filter(isLeft)
-    found.value = found.value.filter(isLeft)
+    if (found.value) found.value = { ...found.value, pupils: found.value.pupils.filter(isLeft) }
   }
 
   /** Deletes the pictures of everybody, except of those whose submission may still fail. */
@@ -118,8 +120,9 @@ export function useWaitingPupils({ homeworkId, firstPupil, getWorks, notify }: O
     state,
     order,
     keyword,
+    found,
     /** What the popup lists. */
-    listed: computed(() => (keyword.value ? found.value : pupils.value)),
+    listed: computed(() => (keyword.value && found.value?.pupils) || pupils.value),
     picturesOf,
     load,
     search,
