@@ -58,6 +58,8 @@ export function useAssignment(options: Options) {
 
   function choosePupilFor({ imgUrl, studentId }: { imgUrl: string; studentId?: string | null }) {
     returnsToPages = false
+    // The run still calls it failed, as when the assignment could not be recorded.
+    assigned.value = assigned.value.filter((page) => page !== imgUrl)
     marked.value = [imgUrl]
     chosenId.value = studentId ?? ''
     sheet.value = 'pupils'
@@ -83,7 +85,9 @@ export function useAssignment(options: Options) {
       const pictures = columns.length ? columns : pages
       const userImgAnswerList = pictures.map((imgUrl) => ({ imgUrl }))
       try {
-        await submit({ userImgAnswerList, homeworkId, studentId: pupilId })
+        await withLoading('正在提交中...', () =>
+          submit({ userImgAnswerList, homeworkId, studentId: pupilId }),
+        )
         finish(pages, columns, pupilId)
       } finally {
         void loadPupils()
