@@ -149,8 +149,8 @@ export function useScoreWizard(form: SheetForm, { editedId, offerPupils }: Optio
   return {
     busy,
     job,
-    /** Going on has to wait. */
-    isHeld: computed(() => form.step === 1 && isChecking.value),
+    /** Going on and saving have to wait. */
+    isHeld: computed(() => busy.value || isChecking.value),
     isPublished,
     chooseClass,
     stepBack,

@@ -22,6 +22,7 @@ it('puts the scores of a spreadsheet in the place of the table', () => {
     { subject: '数学', sort: 1, fullScore: 150 },
     { subject: '语文', fullScore: 120 },
     { subject: '' },
+    { subject: null },
   ]
   takeScores(form, { subjects, records, hasStandards: true })
   expect(form.subjects).toMatchObject([
@@ -29,7 +30,7 @@ it('puts the scores of a spreadsheet in the place of the table', () => {
     { name: '数学', showsLevel: false, standard: { fullScore: 150 } },
   ])
   expect(form.rows).toMatchObject([
-    { studentId: '7', sourceStudentId: '7', name: '王小明', scores: { 语文: null, 数学: 95.5 } },
+    { studentId: '7', name: '王小明', scores: { 语文: null, 数学: 95.5 } },
     { studentId: null, studentNo: '9', scores: { 语文: null, 数学: null } },
   ])
   expect(Object.keys(form.rows[0].scores)).toEqual(['语文', '数学'])

@@ -14,11 +14,13 @@ interface ImportedScores {
 
 /** Replaces the table. A subject that was there before keeps its settings. */
 export function takeScores(form: SheetForm, { subjects, records, hasStandards }: ImportedScores) {
-  const named = new Map(subjects.toSorted(bySort).map((subject) => [subject.subject, subject]))
+  const named = new Map(
+    subjects.toSorted(bySort).map((subject) => [subject.subject ?? '', subject]),
+  )
   named.delete('')
   if (named.size) {
     form.subjects = [...named].map(([name, subject]) => ({
-      ...(form.subjects.find((other) => other.name === name) ?? newSubject(name!)),
+      ...(form.subjects.find((other) => other.name === name) ?? newSubject(name)),
       ...(hasStandards && { standard: readStandard(subject) }),
     }))
   }

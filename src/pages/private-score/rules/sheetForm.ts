@@ -38,10 +38,11 @@ export interface SubjectForm {
 export interface ScoreRow {
   /** Tells the rows apart on this phone: pupils who were typed in have no id. */
   key: string
-  /** Null for a pupil who was typed in, or whose name was changed. */
+  /**
+   * The pupil on the roster, which shows this one as added whatever happens to the name. Null for a
+   * pupil who was typed in.
+   */
   studentId: string | null
-  /** The roster goes on showing this pupil as added, whatever happens to the name. */
-  sourceStudentId: string | null
   name: string
   originalName: string
   studentNo: string
@@ -84,7 +85,6 @@ type RowPupil = Pick<ScoreRow, 'studentId' | 'name' | 'studentNo'>
 export const newRow = (pupil: RowPupil, subjects: SubjectForm[]): ScoreRow => ({
   ...pupil,
   key: generateLocalId(),
-  sourceStudentId: pupil.studentId,
   originalName: pupil.name,
   scores: blankCells(subjects),
 })
@@ -124,10 +124,13 @@ export function removeSubject(form: SheetForm, name: string) {
 export const missesScores = ({ scores }: ScoreRow, subjects: SubjectForm[]) =>
   subjects.some(({ name }) => scoreOf(scores[name]) === undefined)
 
-/** Ends the editing of a row. Another name is another pupil, whose parents aren't known. */
+/** The pupil whose parents get the scores. Another name is another pupil, who isn't known. */
+export const pupilIdOf = ({ studentId, name, originalName }: ScoreRow) =>
+  name.trim() === originalName.trim() ? studentId : null
+
+/** Ends the editing of a row. */
 export function settleRow(row: ScoreRow) {
   row.name = row.name.trim()
-  row.studentId = row.name === row.originalName ? row.sourceStudentId : null
   for (const name in row.scores) row.scores[name] = settleCell(row.scores[name])
 }
 
@@ -135,5 +138,5 @@ export function settleRow(row: ScoreRow) {
 export function leaveRoster(form: SheetForm) {
   if (form.rosterClassId === form.classId) return
   form.rosterClassId = form.classId
-  for (const row of form.rows) row.studentId = row.sourceStudentId = null
+  for (const row of form.rows) row.studentId = null
 }

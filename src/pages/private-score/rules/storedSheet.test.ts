@@ -4,6 +4,7 @@ import { timeOfExamDay } from './examDay'
 import { addLevel, defaultStandard } from './levels'
 import {
   addSubject,
+  leaveRoster,
   newRow,
   newSheetForm,
   refusedName,
@@ -62,6 +63,21 @@ it('sends a sheet, and reads it back with the same scores and settings', () => {
   expect([step, loaded.step, loaded.sheetId, loaded.className]).toEqual([1, 4, '3', '四年级2班'])
   expect(loaded.rows[0].scores).toEqual({ 语文: 0, 数学: null, 英语: 5 })
   expect(settingsOf(loaded)).toEqual(settingsOf(form))
+})
+
+it('gives the scores of a pupil to nobody of another name or class', () => {
+  const form = sampleForm()
+  const receiver = () => draftOf(form).records[0].studentId
+  form.rosterClassId = form.classId
+  form.rows[0].name = '王小红'
+  expect(receiver()).toBeNull()
+  form.rows[0].name = '王小明 '
+  expect(receiver()).toBe('7')
+  leaveRoster(form)
+  expect(receiver()).toBe('7')
+  form.classId = '10'
+  leaveRoster(form)
+  expect(receiver()).toBeNull()
 })
 
 it('belongs to the sheet that it was first saved as', () => {

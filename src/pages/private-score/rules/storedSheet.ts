@@ -17,6 +17,7 @@ import {
   defaultName,
   newRow,
   newSubject,
+  pupilIdOf,
   type ScoreRow,
   type SheetForm,
   type SubjectForm,
@@ -58,13 +59,13 @@ export const settingsOf = (form: SheetForm): SheetSettings => ({
 })
 
 const recordsOf = ({ rows, subjects }: SheetForm, common: { remark?: string }): EditedRecord[] =>
-  rows.map(({ studentId, name, studentNo, scores }) => ({
-    studentId,
-    studentName: name,
-    studentNo,
+  rows.map((row) => ({
+    studentId: pupilIdOf(row),
+    studentName: row.name,
+    studentNo: row.studentNo,
     items: subjects.map((subject) => ({
       subject: subject.name,
-      ...itemOf(scores[subject.name]),
+      ...itemOf(row.scores[subject.name]),
       ...common,
     })),
   }))
@@ -98,7 +99,7 @@ export function fillForm(form: SheetForm, { header, className, subjects, records
     form.subjects = subjects
       .toSorted(bySort)
       .filter(({ subject }) => subject)
-      .map((subject) => readSubject(subject, form.subjects))
+      .map((subject) => ({ ...newSubject(subject.subject!), standard: readStandard(subject) }))
   }
   for (const subject of form.subjects) {
     subject.showsLevel =
@@ -117,12 +118,6 @@ export const bySort = (a: SheetSubject, b: SheetSubject) => (a.sort ?? 0) - (b.s
 
 export const textOf = (id?: string | number | null) =>
   id === undefined || id === null ? null : String(id)
-
-function readSubject(subject: SheetSubject, before: SubjectForm[]): SubjectForm {
-  const name = subject.subject!
-  const { isCustom } = before.find((other) => other.name === name) ?? newSubject(name)
-  return { ...newSubject(name), isCustom, standard: readStandard(subject) }
-}
 
 export const readStandard = ({ fullScore, scoreLevel }: SheetSubject): LevelForm => ({
   fullScore: Number(scoreLevel?.fullScore ?? fullScore) || 100,
