@@ -10,11 +10,11 @@ import { ownQuestionEditor } from './promptEditors'
 
 beforeEach(() => void (dialogs.toast = undefined))
 
-function openCard() {
+function openCard(form = reactive(newPrompt(ownQuestionEditor))) {
   const replies: Array<(description: string) => void> = []
   stubService(() => new Promise((reply) => replies.push((data) => reply({ code: 200, data }))))
-  const question = reactive(newPrompt(ownQuestionEditor).question)
-  const card = mount(CoverCard, { props: { modelValue: question, draftId: 'cover_1' } })
+  const { question } = form
+  const card = mount(CoverCard, { props: { modelValue: form, draftId: 'cover_1' } })
   const show = async (...urls: string[]) => {
     const pictures = urls.map((imgUrl) => ({ imgUrl }))
     card.getComponent(UploadImg).vm.$emit('update:list', pictures)
@@ -25,7 +25,7 @@ function openCard() {
     await flushPromises()
   }
   const isPending = () => card.emitted<[boolean]>('update:pending')?.at(-1)?.[0]
-  return { card, question, show, answer, isPending }
+  return { card, form, question, show, answer, isPending }
 }
 
 it('describes a new picture once, and holds the question back meanwhile', async () => {
@@ -41,7 +41,7 @@ it('describes a new picture once, and holds the question back meanwhile', async 
 })
 
 it('drops a description that comes after the picture was replaced, or the page left', async () => {
-  const { card, question, show, answer, isPending } = openCard()
+  const { card, form, question, show, answer, isPending } = openCard()
   await show('a.jpg')
   await show()
   expect(isPending()).toBe(false)
@@ -53,4 +53,8 @@ it('drops a description that comes after the picture was replaced, or the page l
   card.unmount()
   await answer(1, '一只猫')
   expect([question.imgContent, dialogs.toast]).toEqual(['', undefined])
+
+  // The draft of a closed app is opened again.
+  await openCard(form).answer(0, '一只狗')
+  expect(question).toMatchObject({ cover: 'b.jpg', imgContent: '一只狗' })
 })

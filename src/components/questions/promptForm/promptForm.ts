@@ -21,6 +21,8 @@ export interface PromptForm {
   isTaskBuiltIn: boolean
   /** The textbooks' questions are chosen as the kind, but perhaps none of them yet. */
   isUnitTab: boolean
+  /** The picture that the service is still describing. A restored draft asks again. */
+  unreadCover?: string
 }
 
 type Openings = NonNullable<EssayQuestion['paragraphBegin']>
