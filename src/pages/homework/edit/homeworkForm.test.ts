@@ -1,6 +1,7 @@
 import { expect, it } from 'vitest'
 import type { EssayHomeworkRecord } from '@/api/homework/homework'
 import type { EssayQuestion } from '@/api/questions/questions'
+import { storedValues } from '@/testSupport'
 import { changedHomework, formOf } from './homeworkForm'
 
 const publish = {
@@ -48,6 +49,8 @@ it('gives a homework without a question one only when the teacher writes it', ()
   const form = formOf(homework)
   expect(form.prompt.question.subject).toBe('English')
   form.name = '秋天'
+  // The teacher has written a question for another grade meanwhile.
+  storedValues.set('grade', 'GRADE_6')
   expect(changedHomework(homework, form, publish)).toMatchObject({
     name: '秋天',
     questionInfo: null,

@@ -3,10 +3,13 @@ import type { EssayLanguage } from '@/api/questions/questions'
 import { newPrompt } from '@/components/questions/promptForm/newPrompt'
 import { homeworkEditor } from '@/components/questions/promptForm/promptEditors'
 import { toForm, toQuestion, type PromptForm } from '@/components/questions/promptForm/promptForm'
+import { deepClone } from '@/utils/deepClone'
 
 export interface HomeworkForm {
   name: string
   prompt: PromptForm
+  /** The question shown for a homework that has none, to see whether the teacher changes it. */
+  proposal?: PromptForm
   /** Missing until the teacher changes it. */
   publish?: PublishParams
 }
@@ -16,23 +19,23 @@ export function formOf(
   { name, subject, questionInfo }: Partial<EssayHomeworkRecord>,
   language?: EssayLanguage,
 ): HomeworkForm {
-  const prompt = questionInfo
-    ? toForm(
-        { ...questionInfo, subject: questionInfo.subject ?? subject ?? 'Chinese' },
-        homeworkEditor,
-      )
-    : newPrompt(homeworkEditor, subject ?? language)
-  return { name: name ?? '', prompt }
+  const common = { name: name ?? '' }
+  if (!questionInfo) {
+    const prompt = newPrompt(homeworkEditor, subject ?? language)
+    return { ...common, prompt, proposal: deepClone(prompt) }
+  }
+  const question = { ...questionInfo, subject: questionInfo.subject ?? subject ?? 'Chinese' }
+  return { ...common, prompt: toForm(question, homeworkEditor) }
 }
 
 /** The whole record with the changes. The general standard stays unless its question was changed. */
 export function changedHomework(
   stored: EssayHomeworkRecord,
-  { name, prompt }: HomeworkForm,
+  { name, prompt, proposal }: HomeworkForm,
   publish: PublishParams,
 ): EssayHomeworkForm {
   const { questionInfo } = stored
-  const isGeneral = !questionInfo && isSame(prompt, formOf(stored).prompt)
+  const isGeneral = !questionInfo && isSame(prompt, proposal)
   return {
     ...stored,
     name,
@@ -41,4 +44,5 @@ export function changedHomework(
   }
 }
 
-const isSame = (one: PromptForm, other: PromptForm) => JSON.stringify(one) === JSON.stringify(other)
+const isSame = (one: PromptForm, other?: PromptForm) =>
+  JSON.stringify(one) === JSON.stringify(other)
