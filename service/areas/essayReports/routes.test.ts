@@ -25,7 +25,7 @@ it('finds who has copied from whom, with passages that fit the texts', async () 
   const path = '/user/homework/dupCheck'
   const { data } = (await call('GET', `${path}/check/${id}`)) as { data: DupCheckResult }
   expect(data.checkedCount).toBe(7)
-  expect(data.pairs!.length).toBe(data.highCount + data.suspectCount)
+  expect(data.pairs!.length).toBe(data.highCount! + data.suspectCount!)
   expect(data.highCount).toBeGreaterThan(0)
   expect(data.suspectCount).toBeGreaterThan(0)
   expect(data.groups).toHaveLength(1)

@@ -27,8 +27,8 @@ export interface DupGroup {
 
 export interface DupCheckResult {
   checkedCount: number
-  highCount: number
-  suspectCount: number
+  highCount?: number | null
+  suspectCount?: number | null
   /** Left out: not graded yet, archived, without enough text. */
   unCorrectedCount?: number | null
   archivedCount?: number | null

@@ -5,7 +5,7 @@ import { requireList } from '@/utils/lists/listReplies'
 export interface ScoreLevelShare {
   levelName: string
   /** Of the graded essays, in percent. */
-  percentage: number
+  percentage?: number | null
   num: number
 }
 
