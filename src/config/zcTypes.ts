@@ -48,3 +48,14 @@ const defaultCorrectTypes: Partial<Record<string, GradingZcType>> = {
 
 /** How works on a question of this type are graded, unless something else was chosen. */
 export const defaultCorrectType = (questionType?: string) => defaultCorrectTypes[questionType ?? '']
+
+/** Types that are graded from the photos alone: teachers write no questions of them. */
+const withoutQuestions: string[] = [
+  'Math_Calc',
+  'Biology_Reaction',
+  'Chemistry_Equation',
+  'Sentence_Translation',
+  'Eng_Text_Writing',
+] satisfies GradingZcType[]
+
+export const hasQuestions = (type: string) => !withoutQuestions.includes(type)

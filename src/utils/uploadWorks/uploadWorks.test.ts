@@ -20,7 +20,7 @@ const ids = (works: UploadWorkItem[]) => works.map(({ _id }) => _id)
 async function openPage(id = 'other') {
   const standard = ref({ id } as GradingStandard)
   const page = effectScope().run(() =>
-    useUploadWorks({ noun: '作文', standard: () => standard.value }),
+    useUploadWorks({ noun: '作文', maxPictures: 6, standard: () => standard.value }),
   )!
   await flushPromises()
   return page
@@ -179,4 +179,18 @@ test('the camera gives back the whole list', () => {
   const merged = mergeWorks(own, back)
   expect(ids(merged)).toEqual(['a', 'c', 'new'])
   expect(merged[0].userImgAnswerList).toEqual([{ imgUrl: '1' }, { imgUrl: '5' }])
+})
+
+test('unsent essays may have more pictures than a sheet of words, and lose none', async () => {
+  storedValues.set('imgList', [work('a', '1', '2', '3', '4', '5')])
+  const page = effectScope().run(() => useUploadWorks({ noun: '作业', maxPictures: 4 }))!
+  await flushPromises()
+  const offered = page.offerUnsent(60)
+  await answer('confirmed')
+  await offered
+  expect(page.areReady()).toBe(false)
+  expect(dialogs.modals[0].content).toBe('第1篇最多只能有4张图片，请删除多余的图片')
+  page.works.value[0].userImgAnswerList.pop()
+  expect(page.areReady()).toBe(true)
+  expect(storedValues.get('questionZw')).toBeUndefined()
 })

@@ -3,8 +3,7 @@ import type { AnswerImage, UploadWorkItem } from '@/api/essays/essays'
 import type { GradingStandard } from '@/api/questions/questions'
 import { askModal, toast } from '@/platform/dialogs'
 import { openPage } from '@/platform/pages'
-import { generateLocalId } from '@/utils/lists/localId'
-import { discardPictures, picturesOf, retryPictures } from '@/utils/pictures/pictureList'
+import { picturesOf } from '@/utils/pictures/pictureList'
 import { standardKeyOf, worksKeyOf, type CardWork } from './storageKeys'
 import {
   joinById,
@@ -13,26 +12,17 @@ import {
   takeUnsentWorks,
   unsentWorks,
 } from './unsentWorks'
+import { discardWorks, newWork, useWorkList, type WorkListOptions } from './useWorkList'
 
-interface Options {
-  /** The page's word for one work, used in messages. */
-  noun: string
-  /** The grading standard that is stored with the works. */
-  standard: () => GradingStandard
+interface Options extends WorkListOptions {
+  /** The grading standard that is stored with the works; only essays have one. */
+  standard?: () => GradingStandard
 }
 
-const newWork = (images: AnswerImage[] = []): CardWork => ({
-  _id: generateLocalId(),
-  name: '',
-  userImgAnswerList: images,
-})
-
-/**
- * The works that an upload page prepares, one card each. They are stored as a draft until they are
- * submitted.
- */
-export function useUploadWorks({ noun, standard }: Options) {
-  const works = ref([newWork()])
+/** The works of an upload page. They are stored as a draft until they are submitted. */
+export function useUploadWorks({ standard, ...options }: Options) {
+  const list = useWorkList(options)
+  const { works, noun, maxPictures } = list
   /** Where the works are stored; unknown for a moment after the page has opened. */
   const draftName = ref<string>()
   const whenOpened = openWorksDraft()
@@ -47,29 +37,22 @@ export function useUploadWorks({ noun, standard }: Options) {
     if (!draftName.value) return
     if (!hasContent.value) return removeDraft(draftName.value)
     worksKeyOf(draftName.value).set(works.value)
-    standardKeyOf(draftName.value).set(standard())
+    saveStandard(draftName.value)
   }
-  watch([works, hasContent, standard, draftName], saveDraft, { deep: true })
+  watch([works, hasContent, () => standard?.(), draftName], saveDraft, { deep: true })
 
-  function add() {
-    works.value.push(newWork())
-  }
-
-  async function remove({ _id }: UploadWorkItem) {
-    const position = works.value.findIndex((work) => work._id === _id) + 1
-    const title = `是否确认删除第${position}篇${noun}`
-    const answer = await askModal({ title, content: '', confirmText: '确认', danger: true })
-    if (answer !== 'confirmed') return
-    works.value = works.value.filter((work) => work._id !== _id)
-    discard([{ _id }])
-    toast('已删除')
+  function saveStandard(name: string) {
+    if (standard) standardKeyOf(name).set(standard())
   }
 
+  let hasOffered = false
   /**
-   * Offers to restore up to `limit` unsent works; the rest is offered again next time. Returns
-   * their grading standard.
+   * Offers, once on each page, to restore up to `limit` unsent works; the rest is offered again next
+   * time. Returns their grading standard.
    */
   async function offerUnsent(limit?: number) {
+    if (hasOffered) return
+    hasOffered = true
     await whenOpened
     const offered = unsentWorks()
     if (!offered.length) return
@@ -78,7 +61,7 @@ export function useUploadWorks({ noun, standard }: Options) {
       content: '检测到您有上次未提交的图片，是否继续编辑',
       danger: 'cancel',
     })
-    if (answer === 'refused') discard(takeUnsentWorks(offered).works)
+    if (answer === 'refused') discardWorks(takeUnsentWorks(offered).works)
     if (answer !== 'confirmed') return
 
     const taken = takeUnsentWorks(offered.slice(0, limit))
@@ -107,59 +90,25 @@ export function useUploadWorks({ noun, standard }: Options) {
 
   /** Opens the camera at one of the works; it returns the whole list. */
   async function openCamera(index: number) {
-    if (hasPendingUploads()) return
+    if (list.hasPendingUploads()) return
     const { name } = await whenOpened
     saveDraft()
     // A page that is still empty stores no standard, but the camera's works need one after a crash.
-    standardKeyOf(name).set(standard())
-    const query = `position=${index}&storageKey=${encodeURIComponent(name)}`
+    saveStandard(name)
+    // With a type, the camera takes at most four pictures of each work.
+    const type = maxPictures === 4 ? '&type=1' : ''
+    const query = `position=${index}&storageKey=${encodeURIComponent(name)}${type}`
     await openPage(`/pages/zw/upload/custom-camera?${query}`, {
       on: { reloadPage: ({ imgList }) => (works.value = mergeWorks(works.value, imgList)) },
     })
   }
-
-  /** True while a picture is not uploaded yet; also shows a toast and retries failed uploads. */
-  function hasPendingUploads() {
-    const waiting = works.value.flatMap(({ _id }, index) =>
-      picturesOf(_id)
-        .filter(({ status }) => status !== 'success')
-        .map(({ status }) => ({ status, position: index + 1 })),
-    )
-    const failed = waiting.find(({ status }) => status === 'failed')
-    if (failed) toast(`第${failed.position}篇有图片上传失败，正在重新上传`)
-    else if (waiting.length) toast('请等待所有图片上传完成')
-    // Retry all at once: after a network outage, thirty pictures may have failed.
-    retryPictures(works.value.map(({ _id }) => _id))
-    return waiting.length > 0
-  }
-
-  /** Whether the works can be submitted; if not, tells the teacher what is missing. */
-  function areReady() {
-    if (!works.value.length || hasPendingUploads()) return false
-    const missing = works.value.findIndex((work) => !work.userImgAnswerList.length)
-    if (missing < 0) return true
-    void askModal({
-      title: '温馨提示',
-      content:
-        works.value.length === 1
-          ? `请上传第1篇${noun}的图片`
-          : `当前第${missing + 1}篇未上传图片，如果不需要请删除`,
-      confirmText: '知道啦',
-      showCancel: false,
-    })
-    return false
-  }
-
-  /** The works as the service takes them. */
-  const toSubmit = (): UploadWorkItem[] =>
-    works.value.map(({ _id, name, userImgAnswerList }) => ({ _id, name, userImgAnswerList }))
 
   /** Deletes the draft of the submitted works. Any that came to the page meanwhile are kept. */
   async function clearDraft(submitted: UploadWorkItem[]) {
     const { name } = await whenOpened
     // A late change, before the page closes, must not store the submitted works again.
     draftName.value = undefined
-    discard(submitted)
+    discardWorks(submitted)
     const ids = new Set(submitted.map(({ _id }) => _id))
     const rest = works.value.filter((work) => !ids.has(work._id))
     if (rest.length) worksKeyOf(name).set(rest)
@@ -180,26 +129,13 @@ export function useUploadWorks({ noun, standard }: Options) {
     return taken?.standard
   }
 
-  return {
-    works,
-    add,
-    remove,
-    offerUnsent,
-    openCamera,
-    takeFromCamera,
-    areReady,
-    toSubmit,
-    clearDraft,
-    startWith,
-  }
+  return { ...list, offerUnsent, openCamera, takeFromCamera, clearDraft, startWith }
 }
 
 function removeDraft(name: string) {
   worksKeyOf(name).remove()
   standardKeyOf(name).remove()
 }
-
-const discard = (works: Array<{ _id: string }>) => discardPictures(works.map(({ _id }) => _id))
 
 /** The camera returns the whole list, so a work that is missing from it was deleted there. */
 export function mergeWorks(own: CardWork[], returned: UploadWorkItem[]): CardWork[] {

@@ -26,6 +26,7 @@ it('creates the same homework once, and another one after a change', async () =>
   void tap()
   await flushPromises()
   await tap()
+  await flushPromises()
   expect(names()).toEqual(['周末作文'])
   expect([form.emitted('created'), form.emitted('open')]).toEqual([[[created]], [[]]])
 

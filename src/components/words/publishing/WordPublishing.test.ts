@@ -1,0 +1,74 @@
+import { flushPromises, mount } from '@vue/test-utils'
+import { expect, it, vi } from 'vitest'
+import type { WordHomeworkRecord } from '@/api/homework/homework'
+import { dialogs } from '@/platform/dialogs'
+import { stubService } from '@/testSupport'
+import WordPublishing from './WordPublishing.vue'
+
+const record = { id: '9', name: '第三单元听写', createTime: '', classId: '1' }
+const settings = { enableHomeworkReward: true, allowResubmit: false, petName: '小白' }
+const stored: WordHomeworkRecord = { ...record, deadline: '2026-03-05 08:00:00', settings }
+const chineseTip = { promptTone: 'Chinese', readWordInterval: 10 }
+const aloud = { readWordCount: 1, order: 'Sequence' }
+const english = { ...aloud, mode: 'English', pronunciation: 'UK' }
+
+async function open(props: Partial<InstanceType<typeof WordPublishing>['$props']> = {}) {
+  stubService(() => ({ code: 200, data: [{ id: '1', gradeStr: '四年级', classNum: '2班' }] }))
+  const submit = vi.fn().mockResolvedValue(undefined)
+  const form = mount(WordPublishing, {
+    props: { zcType: 'Dictation', submitText: '发布作业', failed: '', submit, ...props },
+  })
+  await flushPromises()
+  const tap = () => form.get('footer button').trigger('click')
+  return { form, submit, tap }
+}
+
+it.each([
+  [
+    { zcType: 'Dictation', correctType: 'DictationV2' },
+    { ...aloud, promptTone: 'Chinese', readWordInterval: 3 },
+  ],
+  [{ zcType: 'EnDictation' }, { ...english, promptTone: 'English', readWordInterval: 5 }],
+  [
+    {
+      zcType: 'EnDictation',
+      homework: { ...stored, settings: { ...settings, broadcastSettings: chineseTip } },
+    },
+    { ...english, ...chineseTip },
+  ],
+  [{ zcType: 'TextWriting' }, undefined],
+] as const)('sends how %o is read aloud', async (props, broadcastSettings) => {
+  const { form, submit, tap } = await open(props)
+  if (!('homework' in props)) {
+    await form.get('textarea').setValue('周末听写')
+    await form.get('[role=checkbox]').trigger('click')
+  }
+  void tap()
+  await tap()
+  expect(submit).toHaveBeenCalledOnce()
+  expect(submit).toHaveBeenCalledWith({
+    name: 'homework' in props ? stored.name : '周末听写',
+    classIds: ['1'],
+    zcQuestionId: '',
+    questionType: props.zcType,
+    correctType: 'correctType' in props ? props.correctType : props.zcType,
+    publishTime: null,
+    deadline: 'homework' in props ? stored.deadline : null,
+    remindTime: null,
+    settings: {
+      ...('homework' in props ? settings : { enableHomeworkReward: false, allowResubmit: false }),
+      ...(broadcastSettings && { broadcastSettings }),
+    },
+  })
+})
+
+it.each([
+  [{}, '请输入作业名称'],
+  [{ asksClassFirst: true }, '请选择班级'],
+  [{ homework: stored, needsQuestion: true }, '请选择关联题目'],
+])('with %o it misses: %s', async (props, problem) => {
+  const { submit, tap } = await open(props)
+  await tap()
+  expect(dialogs.toast?.text).toBe(problem)
+  expect(submit).not.toHaveBeenCalled()
+})
