@@ -1,10 +1,10 @@
 import type { ResultColumn } from '@/api/exports/essayTables'
 import { toFullEssay, type ReplyContext } from '@service/areas/essays/replies'
-import { spreadsheet, type Cell } from '@service/core/documents'
+import type { Cell } from '@service/core/documents'
 import { listOf } from '@service/core/http/fields'
 import { Refusal } from '@service/core/http/refusal'
 import { route } from '@service/school/route'
-import { sampleNote } from '@service/school/works/workExports'
+import { tableInBase64 } from '@service/school/works/workExports'
 import { findEssayHomework, gradedPupils, scoreLevels, type GradedPupil } from './graded'
 
 interface Column {
@@ -36,7 +36,7 @@ export const tableRoutes = [
       chosen.map(({ head }) => head),
       ...members.map((member) => chosen.map(({ read }) => read(member, call))),
     ]
-    return inBase64('作文批改结果', rows)
+    return tableInBase64('作文批改结果', rows)
   }),
 
   route('POST', '/user/record/export/levelPercent/v2/:homeworkId', (call) => {
@@ -48,9 +48,6 @@ export const tableRoutes = [
       `${percentage}%`,
       members.map(({ pupil }) => pupil.name).join('、'),
     ])
-    return inBase64('成绩比例', [['评级', '人数', '占比', '学生名单'], ...rows])
+    return tableInBase64('成绩比例', [['评级', '人数', '占比', '学生名单'], ...rows])
   }),
 ]
-
-const inBase64 = async (name: string, rows: Cell[][]) =>
-  (await spreadsheet([{ name, rows, note: sampleNote }])).toString('base64')

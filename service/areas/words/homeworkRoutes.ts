@@ -1,14 +1,13 @@
 import type { WordHomeworkForm } from '@/api/homework/wordHomework'
 import type { QuestionZcType } from '@/api/words/zcType'
 import { findWordQuestion } from '@service/areas/wordQuestions/records'
-import { spreadsheet, type Cell } from '@service/core/documents'
 import type { Fields, WithBody } from '@service/core/http/declaredCalls'
 import { fieldsOf, text } from '@service/core/http/fields'
 import { Refusal } from '@service/core/http/refusal'
 import { readClasses, readPublishParams } from '@service/school/homework/publishing'
 import { route, type TeacherCall } from '@service/school/route'
 import { readHandIn, submitInfoOf, takeIn } from '@service/school/works/intake'
-import { sampleNote } from '@service/school/works/workExports'
+import { tableInBase64 } from '@service/school/works/workExports'
 import { deleteWork, findWork, isGraded, worksIn } from '@service/school/works/works'
 import { wordHomework, type WordDetails } from './homework'
 import { exerciseName } from './exerciseNames'
@@ -79,7 +78,7 @@ export const wordHomeworkRoutes = [
       levelOf(result.score),
       rank,
     ])
-    return toBase64('成绩', [['学号', '姓名', '对', '错', '得分', '等级', '班次'], ...rows])
+    return tableInBase64('成绩', [['学号', '姓名', '对', '错', '得分', '等级', '班次'], ...rows])
   }),
 
   route('POST', '/user/zc/v2/export/wrongWord/excel/base64', (call) => {
@@ -89,7 +88,7 @@ export const wordHomeworkRoutes = [
       `${Math.round(errorRate * 100)}%`,
       students.map(({ studentName }) => studentName).join('、'),
     ])
-    return toBase64('高频易错', [['词语', '写错人数', '错误率', '学生'], ...rows])
+    return tableInBase64('高频易错', [['词语', '写错人数', '错误率', '学生'], ...rows])
   }),
 
   route('GET', '/user/record/info/zcScoreStatus/:answerId', (call) => {
@@ -103,9 +102,6 @@ function gradedOf(call: TeacherCall & WithBody<{ homeworkId: string }>) {
   if (!graded.length) throw new Refusal(1002, '没有可导出的批改记录')
   return graded
 }
-
-const toBase64 = async (name: string, rows: Cell[][]) =>
-  (await spreadsheet([{ name, rows, note: sampleNote }])).toString('base64')
 
 const submitInfo = (
   call: TeacherCall,

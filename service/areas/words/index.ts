@@ -4,9 +4,11 @@ import { wordHomework } from './homework'
 import { wordBatches } from './records'
 import { wordHomeworkRoutes } from './homeworkRoutes'
 import { questionHomeworkRoutes } from './questionHomeworkRoutes'
+import { questionRecordRoutes } from './questionRecordRoutes'
 import { resultRoutes } from './resultRoutes'
 import { submissionRoutes } from './submissionRoutes'
 import { wordRoutes } from './routes'
+import { statisticRoutes } from './statisticRoutes'
 import {
   sampleDictationExport,
   sampleFirstGeneration,
@@ -19,8 +21,10 @@ export default defineArea({
     ...wordRoutes,
     ...wordHomeworkRoutes,
     ...questionHomeworkRoutes,
+    ...questionRecordRoutes,
     ...submissionRoutes,
     ...resultRoutes,
+    ...statisticRoutes,
   ],
   homeworkKinds: [wordHomework],
   batchKinds: [wordBatches],

@@ -1,6 +1,8 @@
 import type { AnswerImage, EssayStatus } from '@/api/essays/essays'
+import { latestFirst } from '@service/core/paging'
 import type { State } from '@service/core/state'
 import { allHomework } from '@service/school/homework/homework'
+import type { TeacherContext } from '@service/school/teachers'
 import { defineBatchKind } from '@service/school/works/batches'
 import type { Exercise, ExerciseWork } from '@service/school/works/exercises'
 import type { Grader } from '@service/school/works/grading'
@@ -44,6 +46,13 @@ export const wordBatches = defineBatchKind<WordBatchDetails>({
     subject,
   }),
 })
+
+/** Those in which sheets of one question were graded the first way, the latest first. */
+export const batchesOf = (call: TeacherContext, quesId: string) =>
+  wordBatches
+    .ownedBy(call)
+    .filter(({ details }) => details.generation === 1 && details.questionId === quesId)
+    .sort(latestFirst)
 
 export const wordGrader: Grader<WordWork> = {
   name: '字词',

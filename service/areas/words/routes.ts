@@ -12,10 +12,12 @@ import {
   deleteWork,
   findWork,
   freeWorks,
+  isGraded,
   worksIn,
 } from '@service/school/works/works'
 import { wordBatches, wordGrader, wordWorks, type WordWork } from './records'
 import { wordReport } from './report'
+import { scoreOf } from './verdicts'
 
 export const wordRoutes = [
   route('GET', '/user/zc/v2/record/batchProgress/:id', (call) =>
@@ -75,7 +77,7 @@ export const wordRoutes = [
   ),
 ]
 
-function listBatch(call: TeacherCall, id: string) {
+export function listBatch(call: TeacherCall, id: string) {
   const batchId = wordBatches.find(call, id).id
   return worksIn(call.state, wordWorks, { batchId }).map((work) => toRecord(call, work))
 }
@@ -99,5 +101,6 @@ const exportWords = (call: TeacherCall, works: WordWork[]) =>
 function toRecord(call: TeacherCall, work: WordWork): ZcBatchRecord {
   const { id, batchId, name, status, createTime, quesType, userImgAnswerList } = work
   const answer = { userImgAnswerList: withHost(call, userImgAnswerList) }
-  return { id, batchId, name: name || null, status, createTime, quesType, answer }
+  const correctResult = isGraded(work) ? { userScore: scoreOf(work) } : undefined
+  return { id, batchId, name: name || null, status, createTime, quesType, answer, correctResult }
 }

@@ -179,8 +179,17 @@ export const sampleFirstGeneration = defineSample((context) => {
   })
   const sheets = addGraded(context, exercise, handedIn(daysAgo(context, 20), homework, 6))
 
-  const batch = addBatch(daysAgo(context, 18), exercise, '何佳怡 罗明哲 冯芷晴', details)
-  return { homework, sheets, batch }
+  const add = (age: number, names: string) =>
+    addBatch(daysAgo(context, age), exercise, names, details)
+  const batch = add(18, '何佳怡 罗明哲 冯芷晴')
+  // With the latest one, more than a page of the question's batches.
+  const [earlier] = [25, 32, 39, 46, 53, 60].map((age) =>
+    add(age, '王梓涵 李一诺 张浩宇 欧阳子轩轩然'),
+  )
+  earlier.works[1].status = 'Checked'
+  earlier.works[2].status = 'CorrectFailed'
+
+  return { homework, sheets, batch, earlier }
 })
 
 export const sampleDictationExport = defineSample((context) => {

@@ -1,7 +1,6 @@
 import type { EssayLanguage } from '@/api/questions/questions'
 import { text } from '@service/core/http/fields'
 import { Refusal } from '@service/core/http/refusal'
-import { latestFirst } from '@service/core/paging'
 import { takeGradings } from '@service/school/quota'
 import { route, type TeacherCall } from '@service/school/route'
 import { gradeOneByOne } from '@service/school/works/grading'
@@ -10,6 +9,7 @@ import { inBatch, type Batch } from '@service/school/works/works'
 import { exerciseName } from './exerciseNames'
 import { readableQuestion } from './homework'
 import {
+  batchesOf,
   wordBatches,
   wordGrader,
   wordWorks,
@@ -40,15 +40,11 @@ export const submissionRoutes = [
     takeSheets(call, zcList, exercise, batch)
   }),
 
-  route('GET', '/user/zc/record/latestBatch/:questionId', (call) => {
-    const batches = wordBatches
-      .ownedBy(call)
-      .filter(
-        ({ details: { generation, questionId } }) =>
-          generation === 1 && questionId === call.params.questionId,
-      )
-    return batches.sort(latestFirst)[0]?.id ?? null
-  }),
+  route(
+    'GET',
+    '/user/zc/record/latestBatch/:questionId',
+    (call) => batchesOf(call, call.params.questionId)[0]?.id ?? null,
+  ),
 ]
 
 interface SentExercise {

@@ -3,7 +3,9 @@ import { day, localDate } from '@service/core/clock'
 import {
   archive,
   pdfDocument,
+  spreadsheet,
   wordDocument,
+  type Cell,
   type Report,
   type ReportPart,
 } from '@service/core/documents'
@@ -77,6 +79,10 @@ export function exportWorks<Item extends Work>(
 
 /** Every report of this service carries it, so that nobody takes it for a real one. */
 export const sampleNote = '示例：本地服务不会真的批改，分数和评语都是样例'
+
+/** A spreadsheet for a reply in JSON. */
+export const tableInBase64 = async (name: string, rows: Cell[][]) =>
+  (await spreadsheet([{ name, rows, note: sampleNote }])).toString('base64')
 
 /** Each pupil gets a report of their own, to be handed out. */
 export async function reportPerPupil<Item extends { name: string }>(

@@ -1,5 +1,6 @@
 import { apiClient } from '@/api/apiClient'
 import type { AnswerImage } from '@/api/essays/essays'
+import { appEvents } from '@/platform/appEvents'
 
 /*
  * A graded sheet of a word exercise. There are two generations of grading: the first sends the marks
@@ -68,6 +69,13 @@ interface ResultV2Reply {
   answer?: Partial<ZcCorrectResultV2['answer']> | null
 }
 
+declare module '@/platform/appEvents' {
+  interface AppEvents {
+    /** A teacher may have corrected a sheet, on a page above those that count its words. */
+    wordVerdictsChanged: void
+  }
+}
+
 declare module '@/api/calls' {
   interface Calls {
     'POST /user/zc/record/correct/result/:answerId': { reply: ZcCorrectResult }
@@ -83,8 +91,10 @@ export async function getMarkedSheet(answerId: string): Promise<ZcCorrectResult>
   return result
 }
 
-export const saveMarkedSheet = (answerId: string, result: ZcCorrectResult) =>
-  apiClient.post('/user/zc/record/correct/saveResult/:answerId', { answerId }, result)
+export async function saveMarkedSheet(answerId: string, result: ZcCorrectResult) {
+  await apiClient.post('/user/zc/record/correct/saveResult/:answerId', { answerId }, result)
+  appEvents.emit('wordVerdictsChanged')
+}
 
 export async function getSheetResult(id: string): Promise<ZcCorrectResultV2> {
   const reply = await apiClient.get('/user/zc/v2/record/correct/result/:id', { id })

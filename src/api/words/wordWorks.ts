@@ -13,6 +13,8 @@ export interface ZcBatchRecord {
   /** The type of word exercise. */
   quesType?: string
   answer: { name?: string; userImgAnswerList: AnswerImage[] }
+  /** Once it is graded. */
+  correctResult?: { userScore?: number | null } | null
 }
 
 type WordWorkReply = Omit<ZcBatchRecord, 'answer'> & {
@@ -22,6 +24,8 @@ type WordWorkReply = Omit<ZcBatchRecord, 'answer'> & {
 declare module '@/api/calls' {
   interface Calls {
     'POST /user/zc/record/listByBatchId/:id': { reply: WordWorkReply[] }
+    /** Those of the question's latest batch. */
+    'POST /user/zc/record/latestRecord/:quesId': { reply: WordWorkReply[] }
     'GET /user/zc/record/listByBatchIdV2/:id': { reply: WordWorkReply[] }
     'POST /user/zc/v2/record/page': { body: PageRequest; reply: PageResult<WordWorkReply> }
     'POST /user/zc/record/status/:id': { reply: EssayStatus }
@@ -34,6 +38,9 @@ declare module '@/api/calls' {
 
 export const getWordWorks = async (batchId: string) =>
   withPages(await apiClient.post('/user/zc/record/listByBatchId/:id', { id: batchId }))
+
+export const getLatestWordWorks = async (quesId: string) =>
+  withPages(await apiClient.post('/user/zc/record/latestRecord/:quesId', { quesId }))
 
 /** The same works, for those who choose among them. */
 export const getWordWorksV2 = async (batchId: string) =>
