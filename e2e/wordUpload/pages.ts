@@ -1,5 +1,5 @@
 import { sampleWordQuestions } from '@service/areas/wordQuestions/samples'
-import { sampleWordHomework } from '@service/areas/words/samples'
+import { sampleFirstGeneration, sampleWordHomework } from '@service/areas/words/samples'
 import { pupilsOf } from '@service/school/classes'
 import type { PageAddress } from '@e2e/support/everyPage/addresses'
 
@@ -13,6 +13,21 @@ export default [
     query(server) {
       const { id, type, name } = sampleWordQuestions(server).stars
       return { questionId: id, questionType: type, name }
+    },
+  },
+  {
+    path: '/pages/zc/chinese/submitBatch',
+    variant: 'for a batch',
+    messages(server) {
+      const { homework, batch } = sampleFirstGeneration(server)
+      const { questionId, questionType } = homework.details
+      const batchUploadData = {
+        questionId,
+        questionType,
+        batchId: batch.id,
+        quesName: homework.name,
+      }
+      return { batchUploadData }
     },
   },
   {

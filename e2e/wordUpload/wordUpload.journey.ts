@@ -1,19 +1,29 @@
+import type { Page } from 'playwright-core'
 import { expect, it } from 'vitest'
 import { sampleWordQuestions } from '@service/areas/wordQuestions/samples'
 import { wordWorks } from '@service/areas/words/records'
+import { sampleFirstGeneration } from '@service/areas/words/samples'
 import { sampleClasses, sampleTeacher } from '@service/school/samples'
 import { allHomework } from '@service/school/homework/homework'
 import { allBatches, worksIn } from '@service/school/works/works'
 import { openApp } from '@e2e/support/harness'
 
-const photo = (name: string) => ({
-  name: `${name}.png`,
+const photo = {
+  name: 'sheet.png',
   mimeType: 'image/png',
   buffer: Buffer.from(
     'iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAADUlEQVR42mNk+M9QDwADhgGAWjR9awAAAABJRU5ErkJggg==',
     'base64',
   ),
-})
+}
+
+/** To the last card. */
+async function addPhoto(page: Page) {
+  await page.getByRole('button', { name: '添加图片' }).last().click()
+  const chooser = page.waitForEvent('filechooser')
+  await page.getByRole('button', { name: '从相册中选取' }).click()
+  await (await chooser).setFiles([photo])
+}
 
 it('gives a dictation to two classes, and edits that of one', async () => {
   const { page, server, see, seeTab, tap, type } = await openApp({
@@ -61,24 +71,17 @@ it('grades a free stack that a closed app has kept', async () => {
   })
   const question = sampleWordQuestions(server).harvest
   const remark = page.getByPlaceholder('备注（选填，如学生姓名）')
-  async function addPhoto() {
-    await page.getByRole('button', { name: '添加图片' }).last().click()
-    const chooser = page.waitForEvent('filechooser')
-    await tap('从相册中选取')
-    await (await chooser).setFiles([photo('sheet')])
-  }
+  /** How many pictures the phone keeps. */
+  const countKept = () =>
+    page.evaluate(() => localStorage.getItem('app:imgList')?.match(/imgUrl/g)?.length)
   await page
     .locator('.question', { hasText: question.name })
     .getByRole('button', { name: '上传批改' })
     .click()
   await see('听写支持语音播报')
   await remark.fill('孙依诺')
-  await addPhoto()
-  await tap('删除第1张图片')
-  await addPhoto()
-  await expect
-    .poll(() => page.evaluate(() => localStorage.getItem('app:imgList')))
-    .toContain('imgUrl')
+  await addPhoto(page)
+  await expect.poll(countKept).toBe(1)
 
   await page.reload()
   await tap('确定')
@@ -87,17 +90,35 @@ it('grades a free stack that a closed app has kept', async () => {
   await see('当前第2篇未上传图片，如果不需要请删除')
   await tap('知道啦')
   await remark.last().fill('罗亦凡')
-  await addPhoto()
-  await page.getByRole('button', { name: '第1张图片', exact: true }).nth(1).waitFor()
-  await expect
-    .poll(async () => {
-      await tap('确认提交')
-      return page.getByText('已提交，请等待批改结束通知~').count()
-    })
-    .toBe(1)
+  await addPhoto(page)
+  await expect.poll(countKept).toBe(2)
+  await tap('确认提交')
+  await see('已提交，请等待批改结束通知~')
   await seeTab('首页')
   const { id: batchId, details } = allBatches(server.state).all().at(-1)!
   expect(details).toMatchObject({ questionId: question.id, correctType: 'DictationV2' })
   const sheets = worksIn(server.state, wordWorks, { batchId })
   expect(sheets.map(({ name }) => name)).toEqual(['孙依诺', '罗亦凡'])
+})
+
+it('adds a sheet to the latest batch of a question, also when the first reply is lost', async () => {
+  const { page, server, see, tap, allowErrors, currentPath } = await openApp({
+    teacher: sampleTeacher,
+    path: '/pages/zc/chinese/index',
+  })
+  allowErrors(/Failed to load resource/)
+  const { batch, homework } = sampleFirstGeneration(server)
+  const question = page.locator('.question', { hasText: homework.name })
+  await question.getByRole('button', { name: '上传批改' }).click()
+  await see('检查到最近的批次，是否继续添加')
+  expect(await page.getByRole('button', { name: '提交', exact: true }).isDisabled()).toBe(true)
+  await addPhoto(page)
+  // The service takes the sheet, but the phone doesn't hear of it.
+  server.faults.add({ path: /zcSubmit$/, kind: 'cut', times: 1 })
+  await tap('提交')
+  await see('系统错误')
+  await tap('提交')
+  await see('提交成功')
+  expect(currentPath()).toBe('/pages/zc/chinese/correctRecord/index')
+  expect(worksIn(server.state, wordWorks, { batchId: batch.id })).toHaveLength(4)
 })

@@ -35,6 +35,18 @@ export const functions = {
   englishHomework: schoolsOnly(
     page('布置作文', '/pages/class/createHomework/index', { zwType: 'English' }),
   ),
+  wordHomework: schoolsOnly(
+    page('布置听写', '/pages/class/zcHomework/index', {
+      zcType: 'Dictation',
+      correctType: 'DictationV2',
+    }),
+  ),
+  englishWordHomework: schoolsOnly(
+    page('布置听写', '/pages/class/zcHomework/index', {
+      zcType: 'EnDictation',
+      correctType: 'EnDictationV2',
+    }),
+  ),
   smartHomework: page('AI批改作业', '/pages/homework/smart/index'),
   commonHomework: page('普通作业', '/pages/homework/common/index'),
   checkin: page('打卡', '/pages/homework/clock/index'),

@@ -28,8 +28,20 @@ export const largeEntries: Lists = {
 const forClasses = ['smartHomework', 'commonHomework', 'checkin', 'scanHomework'] as const
 
 export const gradingEntries: Lists = {
-  Chinese: ['words', 'answerSheet', 'essayHomework', 'englishEssay', ...forClasses],
-  English: ['englishWords', 'answerSheet', 'englishHomework', 'essay', ...forClasses],
+  Chinese: [
+    ...(['words', 'answerSheet', 'essayHomework', 'wordHomework', 'englishEssay'] as const),
+    ...forClasses,
+  ],
+  English: [
+    ...([
+      'englishWords',
+      'answerSheet',
+      'englishHomework',
+      'englishWordHomework',
+      'essay',
+    ] as const),
+    ...forClasses,
+  ],
   other: ['answerSheet', ...forClasses],
 }
 
