@@ -23,6 +23,8 @@ export async function downloadAndOpen(
 ): Promise<boolean> {
   showLoading(notice)
   try {
+    // An empty address would be that of the app itself.
+    if (!url) throw new Error('There is no file')
     const reply = await download({ url })
     if (!(await isFile(reply))) {
       toast(failed)
