@@ -17,18 +17,22 @@ interface NamedHomework {
 }
 
 /** The message `updateHomeworkItem` to the card that opened the page. */
-export const countsMessage = (
+export function countsMessage(
   { homeworkId, name, className }: NamedHomework,
-  { submittedCount, notSubmittedCount, submitRate }: SubmitCounts,
-): HomeworkCounts => ({
-  homeworkId,
-  name: name ?? '',
-  className: className ?? '',
-  submitNum: submittedCount,
-  unSubmitNum: notSubmittedCount,
-  totalNum: submittedCount + notSubmittedCount,
-  submitRate,
-})
+  { submittedCount, notSubmittedCount, submitRate }: Partial<SubmitCounts>,
+): HomeworkCounts {
+  const submitNum = submittedCount ?? 0
+  const unSubmitNum = notSubmittedCount ?? 0
+  return {
+    homeworkId,
+    name: name ?? '',
+    className: className ?? '',
+    submitNum,
+    unSubmitNum,
+    totalNum: submitNum + unSubmitNum,
+    submitRate: submitRate ?? '',
+  }
+}
 
 export function leaveHomework(homeworkId: string) {
   appEvents.emit('homeworkList', { type: 'statusRefresh', id: homeworkId })

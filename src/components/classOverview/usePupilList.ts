@@ -145,6 +145,11 @@ export function usePupilList<Pupil extends OverviewPupil>({
     return load()
   }
 
+  /** What the pages answer that take in works. */
+  const onWorks = {
+    reloadPage: ({ isReload }: { isReload: boolean }) => isReload && load({ thenReport: true }),
+  }
+
   const setGrading = (pupil: OverviewPupil, { status, userScore }: GradingState) =>
     Object.assign(pupil, { status, userScore })
 
@@ -159,6 +164,7 @@ export function usePupilList<Pupil extends OverviewPupil>({
     chooseTab,
     openHomework,
     reportCounts,
+    onWorks,
     getStatus: (answerId: string) => inTurn(() => getStatus(answerId)),
     retriesStatus,
     setGrading,

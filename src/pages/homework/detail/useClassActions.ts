@@ -14,11 +14,11 @@ import {
   IconWriting,
 } from '@tabler/icons-vue'
 import { computed } from 'vue'
+import type { ClassAction } from '@/components/classOverview/HomeworkBar.vue'
 import { remindClass } from '@/components/classOverview/remindClass'
 import { contentUrl } from '@/config/contentFiles'
 import { openPage } from '@/platform/pages'
 import { useBusy } from '@/utils/page/useBusy'
-import type { ClassAction } from './components/ClassActions.vue'
 
 interface Homework {
   homeworkId: () => string
@@ -27,7 +27,7 @@ interface Homework {
   classOfHomework: () => string
   canStartSecondDraft: () => boolean
   /** What the page itself shows. */
-  open: Record<'distribution' | 'secondDraft' | 'review' | 'regrade', () => unknown>
+  open: Record<'sharing' | 'secondDraft' | 'review' | 'regrade', () => unknown>
   rosterChanged: () => unknown
 }
 
@@ -57,7 +57,7 @@ export function useClassActions({
       run: start,
     })
     return [
-      action('收作业', IconInbox, open.distribution),
+      action('收作业', IconInbox, open.sharing),
       action('班级作文报', IconNews, () => openPage(`${webTool('qz-essay-newspaper')}&${query}`)),
       action('一键提醒', IconBell, () => run(() => remindClass(homeworkId()))),
       ...(canStartSecondDraft() ? [action('提交二稿', IconFilePlus, open.secondDraft)] : []),

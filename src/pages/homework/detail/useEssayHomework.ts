@@ -14,7 +14,7 @@ import { toast } from '@/platform/dialogs'
 import { decodeQueryValue, usePage } from '@/platform/pages'
 import { pupilTabs } from './pupilTabs'
 
-export type EssayHomework = EssayHomeworkSummary & { language: EssayLanguage }
+export type EssayHomework = EssayHomeworkSummary & { homeworkId: string; language: EssayLanguage }
 
 /**
  * An essay homework with its pupils. Its second drafts are a homework of their own, with another id:
@@ -32,7 +32,7 @@ export function useEssayHomework(reloadSummary: () => Promise<unknown>) {
     // Without a question, only the homework's record has the language.
     const language =
       loaded?.questionInfo?.subject || query.zwType || (await getEssayHomework(id)).subject
-    return { ...loaded, language: language === 'English' ? 'English' : 'Chinese' }
+    return { ...loaded, homeworkId: id, language: language === 'English' ? 'English' : 'Chinese' }
   }
 
   const list = usePupilList({
@@ -42,7 +42,9 @@ export function useEssayHomework(reloadSummary: () => Promise<unknown>) {
     getStatus: getEssayStatus,
     selectsAll: true,
     report(homeworkId, counts) {
-      const { homeworkName: name, className } = summary.value ?? {}
+      // After a change of drafts, the summary is the other one's until it has been loaded again.
+      const current = summary.value?.homeworkId === homeworkId ? summary.value : undefined
+      const { homeworkName: name, className } = current ?? {}
       opener.emit('updateHomeworkItem', countsMessage({ homeworkId, name, className }, counts))
     },
   })
@@ -65,7 +67,7 @@ export function useEssayHomework(reloadSummary: () => Promise<unknown>) {
   async function startSecondDraft() {
     const first = list.homeworkId
     const second = await createSecondDraft(first)
-    if (!second) return
+    if (!second || typeof second === 'object') throw new Error('The reply has no homework')
     toast('开启成功，您现在可以开始提交二稿了')
     drafts.value = { first, second }
     list.tab = 0

@@ -3,6 +3,7 @@ import { deleteEssay } from '@/api/essays/essays'
 import { failureCode } from '@/api/failure'
 import { regradeHomeworkEssay } from '@/api/homework/essayReview'
 import { hasFirstDraft } from '@/api/homework/secondDrafts'
+import { deleteWork } from '@/components/classOverview/deleteWork'
 import type { OverviewPupil, PupilList } from '@/components/classOverview/usePupilList'
 import { isGraded } from '@/components/classOverview/workLook'
 import { askModal, chooseAction, toast } from '@/platform/dialogs'
@@ -28,7 +29,7 @@ export function usePupilActions({ list, isSecondDraft, language }: Homework) {
       if (isGraded(pupil)) {
         await openPage(`/pages/zw/index?id=${pupil.answerId}&homeworkId=${homeworkId}`)
       }
-      if (isSecondDraft.value && !(await hasFirstDraft(homeworkId, pupil.id))) {
+      if (isSecondDraft.value && (await hasFirstDraft(homeworkId, pupil.id)) !== true) {
         return toast('请先提交原稿')
       }
       if (pupil.status === 'UnSubmit' && !hasLeft()) await openUpload(homeworkId, pupil.id)
@@ -38,19 +39,22 @@ export function usePupilActions({ list, isSecondDraft, language }: Homework) {
   const openUpload = (homeworkId: string, pupilId: string) =>
     openPage(
       `/pages/homework/upload/index?homeworkId=${homeworkId}&studentId=${pupilId}&zwType=${language()}`,
-      { on: { reloadPage: ({ isReload }) => isReload && list.load({ thenReport: true }) } },
+      { on: list.onWorks },
     )
 
   function pressPupil(pupil: OverviewPupil) {
     if (!isGraded(pupil) && pupil.status !== 'CorrectFailed') return
     return chooseAction({
       重批: () => run(() => regrade(pupil), '重批失败，请稍后重试'),
-      删除: { danger: true, run: () => run(() => remove(pupil), '删除失败，请稍后重试') },
+      删除: {
+        danger: true,
+        run: () => run(() => deleteWork(list, pupil, deleteEssay), '删除失败，请稍后重试'),
+      },
     })
   }
 
   async function regrade({ answerId, name }: OverviewPupil) {
-    if (!(await canRegradeOne())) return
+    if (!(await canRegradeOne()) || hasLeft()) return
     const content = `是否确认重批${name ?? ''}的作业？重批后批改结果将会被覆盖`
     if ((await askModal({ title: '提示', content })) !== 'confirmed') return
     try {
@@ -61,14 +65,6 @@ export function usePupilActions({ list, isSecondDraft, language }: Homework) {
     }
     void list.load()
     toast('已重新批改')
-  }
-
-  async function remove({ answerId, name }: OverviewPupil) {
-    const content = `您需要删除${name ?? ''}的作业吗？删除后可以重新提交`
-    if ((await askModal({ title: '提示', content, danger: true })) !== 'confirmed') return
-    await deleteEssay(answerId!)
-    void list.load({ thenReport: true })
-    toast('已删除')
   }
 
   return { openPupil, pressPupil }

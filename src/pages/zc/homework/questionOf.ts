@@ -25,7 +25,7 @@ export function dictationWords({ questionInfo }: WordHomeworkRecord): string[] {
   const { engWordList, text } = contentOf(questionInfo?.contentJson)
   if (engWordList) return engWordList.flatMap(({ word }) => word || [])
   return questionInfo?.type === 'EnDictation'
-    ? (text ?? '').split('\n').filter((line) => line.trim())
+    ? (text ?? '').split('\n').flatMap((line) => line.trim() || [])
     : splitWords(text ?? '')
 }
 

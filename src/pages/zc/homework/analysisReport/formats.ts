@@ -2,7 +2,7 @@ import type { ReportRow } from '@/api/words/wordReport'
 
 export const plain = (value: unknown) => (value == null || value === '' ? '--' : String(value))
 
-/** A fraction as a percentage; a missing one is a dash, an empty one nothing. */
+/** A fraction as a percentage. One that was left out is a dash, but null is 0. */
 export function percent(rate: unknown): string {
   if (rate === undefined || Number.isNaN(Number(rate))) return '--'
   return `${Number((share(rate) || 0).toFixed(1))}%`

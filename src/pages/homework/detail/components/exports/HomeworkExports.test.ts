@@ -24,7 +24,13 @@ async function openExports({
   questionType = 'Full_Prompt',
 }: { language?: EssayLanguage; questionType?: QuestionType } = {}) {
   const questionInfo = { questionType, isOfficial: false } as EssayQuestion
-  const homework: EssayHomework = { classId: '1', className: '二班', language, questionInfo }
+  const homework: EssayHomework = {
+    homeworkId: '7',
+    classId: '1',
+    className: '二班',
+    language,
+    questionInfo,
+  }
   const calls = stubService(() => ({ code: 1002 }))
   let list!: PupilList
   const page = mount(
