@@ -1,0 +1,43 @@
+import {
+  AnswerForm,
+  type AnswerSource,
+  type ReferenceAnswer,
+} from '@/api/smartGrading/referenceAnswers'
+
+type Answer = Partial<Pick<ReferenceAnswer, 'type' | 'contentJson'>> | null | undefined
+
+/** The files of a reference answer as they are stored. */
+export function sourceOf(answer: Answer): AnswerSource {
+  const content = answer?.contentJson
+  try {
+    return (typeof content === 'string' ? JSON.parse(content) : content)?.source ?? {}
+  } catch {
+    return {}
+  }
+}
+
+/** Whether the answers are written on the homework's pages; so without a type. */
+export const isMerged = (answer: Answer) => Number(answer?.type ?? 0) === AnswerForm.merged
+
+/** The addresses of the pictures of each kind; without any where there are none. */
+export function picturesOf(answer: Answer): Record<keyof AnswerSource, string[]> {
+  const { mergeFiles, attachFiles, homeworkFiles, answerFiles } = sourceOf(answer)
+  return {
+    mergeFiles: addressesOf(mergeFiles),
+    attachFiles: addressesOf(attachFiles),
+    homeworkFiles: addressesOf(homeworkFiles),
+    answerFiles: addressesOf(answerFiles),
+  }
+}
+
+const addressFields = ['imgUrl', 'resizeUrl', 'imgRotateUrl', 'url'] as const
+
+/** An entry is a record or the bare address; those without an address are left out. */
+export const addressesOf = (pictures: unknown): string[] =>
+  Array.isArray(pictures) ? pictures.map(addressOf).filter(Boolean) : []
+
+function addressOf(picture: unknown): string {
+  if (typeof picture === 'string') return picture
+  const fields = (picture ?? {}) as Partial<Record<(typeof addressFields)[number], string | null>>
+  return addressFields.map((name) => fields[name]).find(Boolean) ?? ''
+}
