@@ -12,6 +12,8 @@ export interface AttachFile {
   duration?: number
   width?: number
   height?: number
+  canvasH?: number
+  canvasW?: number
 }
 
 /** How the pages of a reference answer relate to those of the homework. */
