@@ -10,6 +10,8 @@ export interface AttachFile {
   size?: number
   /** Whole seconds; audio only. */
   duration?: number
+  /** The speed at which audio plays; 1 when absent. */
+  rate?: number
   width?: number
   height?: number
   canvasH?: number
