@@ -54,9 +54,11 @@ async function circle({ cdp }: Phone) {
   }
   await touch('touchStart', 0)
   const moves = []
+  const start = performance.now()
   for (let step = 1; step <= steps; step += 1) {
     moves.push(touch('touchMove', step))
-    await delay(1000 / 60)
+    // Timers are late; a frame without a move would count as dropped.
+    await delay(start + (step * 1000) / 60 - performance.now())
   }
   await Promise.all(moves)
   await touch('touchEnd', 0)
