@@ -1,4 +1,5 @@
 import type { EssayLanguage } from '@/api/questions/questions'
+import { localTime } from '@service/core/clock'
 import { text } from '@service/core/http/fields'
 import { Refusal } from '@service/core/http/refusal'
 import { takeGradings } from '@service/school/quota'
@@ -61,7 +62,7 @@ function takeSheets(
   exercise: SentExercise,
   existing?: Batch<WordBatchDetails>,
 ) {
-  const { state, teacher } = call
+  const { state, clock, teacher } = call
   const { questionId, questionType } = exercise
   const question = questionId ? readableQuestion(call, questionId) : undefined
   const uploads = readUploads(call, zcList, '作业')
@@ -80,6 +81,7 @@ function takeSheets(
   const added = uploads.map(({ name, pages }) =>
     wordWorks(state).add({
       ...inBatch(batch, name),
+      createTime: localTime(clock.now()),
       status: 'Uploaded',
       quesType: questionType,
       userImgAnswerList: pages,
