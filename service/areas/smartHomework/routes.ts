@@ -1,4 +1,5 @@
 import type { AnswerStatusAndScore, SmartAnswerRecord } from '@/api/smartGrading/smartWorks'
+import { listOf, text } from '@service/core/http/fields'
 import { allHomework } from '@service/school/homework/homework'
 import { route, type TeacherCall } from '@service/school/route'
 import { exerciseReport } from '@service/school/works/exercises'
@@ -37,15 +38,25 @@ export const smartRoutes = [
   }),
 
   route('POST', '/user/smartGrading/export/word/batch', (call) =>
-    exportSmart(call, groupedWorks(call, smartWorks, call.body), 'docx'),
+    exportSmart(call, namedWorks(call), 'docx'),
   ),
 
   route('POST', '/user/smartGrading/export/pdf/batch', (call) =>
-    exportSmart(call, groupedWorks(call, smartWorks, call.body), 'pdf'),
+    exportSmart(call, namedWorks(call), 'pdf'),
   ),
 ]
 
 const scoreOf = ({ correctResult }: SmartWork) => correctResult?.scoring_summary?.score
+
+type Target = { answerIds?: unknown; batchId?: unknown; homeworkId?: unknown }
+
+/** The works that a request names, one by one or as a whole batch or homework. */
+function namedWorks(call: TeacherCall & { body: Target }): SmartWork[] {
+  const { answerIds } = call.body
+  return answerIds
+    ? listOf(answerIds).map((id) => findWork(call, smartWorks, text(id)))
+    : groupedWorks(call, smartWorks, call.body)
+}
 
 function exportSmart(call: TeacherCall, works: SmartWork[], format: ExportFormat) {
   const { state, teacher } = call

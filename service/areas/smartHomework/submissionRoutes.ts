@@ -5,10 +5,12 @@ import { takeGradings } from '@service/school/quota'
 import { route, type TeacherCall } from '@service/school/route'
 import { gradeOneByOne } from '@service/school/works/grading'
 import { readHandIn, submitInfoOf, takeIn, worksByPupil } from '@service/school/works/intake'
+import { tableInBase64 } from '@service/school/works/workExports'
 import { checkOwnsWork, deleteWork, findWork, isGraded, worksIn } from '@service/school/works/works'
 import { smartHomework } from './homework'
 import { smartIntake } from './intake'
 import { smartGrader, smartWorks, type SmartWork } from './records'
+import { resultRows } from './resultTable'
 import { toRecord } from './routes'
 
 const homework = '/user/smartGrading/homework'
@@ -83,6 +85,12 @@ export const submissionRoutes = [
   route('GET', '/user/smartGrading/aggregation/hasCorrected/:homeworkId', (call) => {
     const { id: homeworkId } = smartHomework.find(call, call.params.homeworkId)
     return worksIn(call.state, smartWorks, { homeworkId }).some(isGraded)
+  }),
+
+  route('POST', '/user/smartGrading/export/homework/:homeworkId/excel/base64', (call) => {
+    const rows = resultRows(call.state, smartHomework.find(call, call.params.homeworkId))
+    if (rows.length < 2) throw new Refusal(1002, '没有可导出的批改记录')
+    return tableInBase64('成绩明细', rows)
   }),
 ]
 

@@ -17,6 +17,9 @@ export interface ExportChoice {
 /** A batch submitted without a class, or a class's homework. */
 export type ExportTarget = { batchId: string } | { homeworkId: string }
 
+/** The same, or the chosen works. */
+type SmartExportTarget = ExportTarget | { answerIds: string[] }
+
 declare module '@/api/calls' {
   interface Calls {
     'POST /user/record/export/batch/exec/v2': {
@@ -36,8 +39,8 @@ declare module '@/api/calls' {
       body: { studentIds: string[]; homeworkIds: string[] }
     }
 
-    'POST /user/smartGrading/export/word/batch': { body: ExportTarget }
-    'POST /user/smartGrading/export/pdf/batch': { body: ExportTarget }
+    'POST /user/smartGrading/export/word/batch': { body: SmartExportTarget }
+    'POST /user/smartGrading/export/pdf/batch': { body: SmartExportTarget }
 
     /** The chosen sheets of a homework, or of one question's batch. */
     'POST /user/zc/export/batchByIds': { body: { zcAnswerIds: string[]; homeworkId?: string } }
@@ -81,7 +84,7 @@ export const exportCollection = (studentIds: string[], homeworkIds: string[]) =>
   apiClient.post('/user/record/export/exportStudentReport/v2', { studentIds, homeworkIds })
 
 /** Works graded by AI. */
-export const exportSmartWorks = (target: ExportTarget, format: ReportFormat) =>
+export const exportSmartWorks = (target: SmartExportTarget, format: ReportFormat) =>
   format === 'Word'
     ? apiClient.post('/user/smartGrading/export/word/batch', target)
     : apiClient.post('/user/smartGrading/export/pdf/batch', target)

@@ -68,6 +68,7 @@ declare module '@/api/calls' {
       reply: Reminded | { data: Reminded }
     }
     'GET /user/smartGrading/aggregation/hasCorrected/:homeworkId': { reply: boolean }
+    'POST /user/smartGrading/export/homework/:homeworkId/excel/base64': { reply: string }
   }
 }
 
@@ -105,3 +106,7 @@ export const remindSmartHomework = (homeworkId: string) =>
 
 export const hasGradedSmartWorks = (homeworkId: string) =>
   apiClient.get('/user/smartGrading/aggregation/hasCorrected/:homeworkId', { homeworkId })
+
+/** A spreadsheet of each pupil's score and questions, as Base64 text. */
+export const getSmartResultTable = (homeworkId: string) =>
+  apiClient.post('/user/smartGrading/export/homework/:homeworkId/excel/base64', { homeworkId })

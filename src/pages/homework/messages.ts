@@ -1,4 +1,5 @@
 import type { CheckinInfo, ScanHomeworkInfo } from '@/api/homework/tasks'
+import type { TeacherPreviewData } from '@/components/smartGrading/teacherPreview'
 import type { HomeworkCounts, HomeworkEdit } from '@/components/tasks/taskMessages'
 
 type ScanHomeworkChange = Partial<ScanHomeworkInfo> & { isReload: true; homeworkId: string }
@@ -17,8 +18,17 @@ declare module '@/platform/pages/messages' {
     'pages/homework/common/detail': { sends: { updateHomeworkItem: HomeworkCounts } }
     'pages/homework/common/index': { sends: { reloadPage: HomeworkEdit } }
 
-    'pages/homework/smart/detail/index': { sends: { updateHomeworkItem: HomeworkCounts } }
+    'pages/homework/smart/detail/index': {
+      sends: { updateHomeworkItem: HomeworkCounts }
+      receives: { initTeacherPreviewData: TeacherPreviewData }
+    }
     'pages/homework/smart/index': { sends: { reloadPage: HomeworkEdit } }
+    'pages/homework/smart/uploadAnswer/index': { sends: { saveSuccess: void } }
+    'pages/homework/smart/upload/index': { sends: { reloadPage: { isReload: true } } }
+    'pages/homework/smart/upload/BatchUpload/index': { sends: { reloadPage: { isReload: true } } }
+    'pages/homework/smart/continueCamera/custom-camera': {
+      sends: { reloadPage: { isReload: true } }
+    }
     'pages/homework/smart/correctResult/index': {
       sends: { updateScore: { answerId: string; score: number | string } }
     }

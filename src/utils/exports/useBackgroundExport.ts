@@ -38,8 +38,10 @@ export function useBackgroundExport() {
         await withLoading(notice, request)
         isStarted = true
       } catch (error) {
-        const fallback = isNothingFound(error) ? '没有可导出的批改记录' : failed
-        toast(tellsReason ? failureMessage(error, fallback) : fallback)
+        const isEmpty = isNothingFound(error)
+        const fallback = isEmpty ? '没有可导出的批改记录' : failed
+        const isTold = tellsReason && (isSingle || !isEmpty)
+        toast(isTold ? failureMessage(error, fallback) : fallback)
       }
     })
     if (isStarted) void showExportStarted(isSingle, hint?.())
