@@ -54,11 +54,9 @@ async function circle({ cdp }: Phone) {
   }
   await touch('touchStart', 0)
   const moves = []
-  const start = performance.now()
   for (let step = 1; step <= steps; step += 1) {
     moves.push(touch('touchMove', step))
-    // Timers are late; a frame without a move would count as dropped.
-    await delay(start + (step * 1000) / 60 - performance.now())
+    await delay(1000 / 60)
   }
   await Promise.all(moves)
   await touch('touchEnd', 0)
