@@ -4,12 +4,19 @@ import { answerRoutes } from './answerRoutes'
 import { smartHomework } from './homework'
 import { smartHomeworkRoutes } from './homeworkRoutes'
 import { submissionRoutes } from './submissionRoutes'
+import { resultRoutes } from './resultRoutes'
 import { smartBatches } from './records'
 import { smartRoutes } from './routes'
 import { sampleSmartBatches, sampleSmartHomework } from './samples'
 
 export default defineArea({
-  routes: [...smartRoutes, ...answerRoutes, ...smartHomeworkRoutes, ...submissionRoutes],
+  routes: [
+    ...smartRoutes,
+    ...answerRoutes,
+    ...smartHomeworkRoutes,
+    ...submissionRoutes,
+    ...resultRoutes,
+  ],
   homeworkKinds: [smartHomework],
   batchKinds: [smartBatches],
   samples: {

@@ -5,6 +5,7 @@ import { defineBatchKind } from '@service/school/works/batches'
 import type { Exercise, ExerciseWork } from '@service/school/works/exercises'
 import type { Grader } from '@service/school/works/grading'
 import { defineWorks } from '@service/school/works/works'
+import { feedbackOn } from './feedback'
 import { gradeQuestions, isAllRight, totalOf, type GradedQuestion } from './questions'
 
 /** A pupil's homework pages, graded by AI. */
@@ -35,7 +36,10 @@ export const smartGrader: Grader<SmartWork> = {
   grade(work, position) {
     work.questions = gradeQuestions(position)
     const total = totalOf(work.questions, work.scoreSetting)
-    work.correctResult = { scoring_summary: total ?? {} }
+    work.correctResult = {
+      scoring_summary: total ?? {},
+      overall_feedback: JSON.stringify(feedbackOn(work.questions)),
+    }
     if (work.isExcellentWhenFull && isAllRight(work.questions)) work.isExcellent = true
   },
   fail(work) {

@@ -2,12 +2,13 @@ import type { AnswerStatusAndScore, SmartAnswerRecord } from '@/api/smartGrading
 import { listOf, text } from '@service/core/http/fields'
 import { allHomework } from '@service/school/homework/homework'
 import { route, type TeacherCall } from '@service/school/route'
-import { exerciseReport } from '@service/school/works/exercises'
 import { withHost } from '@service/school/works/pages'
 import { exportWorks, groupedWorks, type ExportFormat } from '@service/school/works/workExports'
-import { findWork, worksIn } from '@service/school/works/works'
+import { findWork, isGraded, worksIn } from '@service/school/works/works'
 import { homeworkExportPreferences } from './exportPreferences'
 import { smartBatches, smartWorks, type SmartWork } from './records'
+import { scoreOf, smartReport } from './report'
+import { picturesOf } from './sheetPictures'
 
 export const smartRoutes = [
   route('GET', '/user/smartGrading/record/batch/progress/:id', (call) =>
@@ -46,8 +47,6 @@ export const smartRoutes = [
   ),
 ]
 
-const scoreOf = ({ correctResult }: SmartWork) => correctResult?.scoring_summary?.score
-
 type Target = { answerIds?: unknown; batchId?: unknown; homeworkId?: unknown }
 
 /** The works that a request names, one by one or as a whole batch or homework. */
@@ -65,8 +64,7 @@ function exportSmart(call: TeacherCall, works: SmartWork[], format: ExportFormat
     title: '作业批改报告',
     format,
     works,
-    report: (title, graded) =>
-      exerciseReport(state, title, graded, config.score ? scoreOf : undefined),
+    report: (title, graded) => smartReport(state, title, graded, config.score),
     arrangement: {
       config,
       topicOf: ({ batchId, homeworkId }) =>
@@ -77,9 +75,29 @@ function exportSmart(call: TeacherCall, works: SmartWork[], format: ExportFormat
   })
 }
 
+/** What the lists say of a work; its result page reads more: see resultRoutes.ts. */
 export function toRecord(call: TeacherCall, work: SmartWork): SmartAnswerRecord {
-  const { id, batchId, name, status, createTime, subject, scoreSetting, correctResult } = work
+  const { id, batchId, name, status, createTime, subject, scoreSetting } = work
   const userImgAnswerList = withHost(call, work.userImgAnswerList)
   const answer = { name, subject, scoreSetting, userImgAnswerList }
-  return { id, answerId: id, batchId, name, status, createTime, answer, correctResult }
+  const correctResult = work.correctResult && {
+    ...work.correctResult,
+    ...(isGraded(work) && {
+      userImgAnswerList: withHost(call, picturesOf(call.state, work).marked),
+    }),
+  }
+  return {
+    id,
+    answerId: id,
+    batchId,
+    name,
+    status,
+    createTime,
+    userId: work.userId,
+    homeworkId: work.homeworkId,
+    studentId: work.pupilId,
+    isExcellent: work.isExcellent,
+    answer,
+    correctResult,
+  }
 }

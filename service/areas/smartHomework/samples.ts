@@ -41,6 +41,7 @@ const addGraded = ({ state }: Context, exercise: SampleExercise, places: WorkPla
       status: 'Corrected',
       subject: 'Chinese',
       scoreSetting: exercise.scoreSetting ?? 'HUNDRED_SCORE',
+      isExcellentWhenFull: Boolean(place.homeworkId),
       userImgAnswerList: handwrittenPages(state, exercise.text, 'Chinese'),
     })
     smartGrader.grade(work, position)

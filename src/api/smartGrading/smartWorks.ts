@@ -25,10 +25,20 @@ export interface SmartAnswerRecord {
   name: string
   status: SmartAnswerStatus
   createTime: string
+  /** The teacher who may change the result. */
+  userId?: string
+  studentId?: string | null
+  homeworkId?: string | null
+  isExcellent?: Flag
+  /** What the pages were graded against. */
+  questionVO?: ReferenceAnswer | null
   answer?: {
     name?: string
+    studentId?: string | null
+    homeworkId?: string | null
     /** Some pages have their address under `ImgUrl`. */
     userImgAnswerList?: Array<Partial<AnswerImage> & { ImgUrl?: string }> | null
+    files?: Picture[] | null
     /** "NO_SCORE": right and wrong only. */
     scoreSetting?: string
     subject?: string
@@ -37,7 +47,29 @@ export interface SmartAnswerRecord {
   correctResult?: {
     scoring_summary?: { score?: number | string; max_score?: number } | null
     failure_reason?: FailureReason | null
+    /** The pages with the service's marks. */
+    userImgAnswerList?: Picture[] | null
+    files?: Picture[] | null
+    /** Usually the JSON text of an `OverallFeedback`. */
+    overall_feedback?: string | OverallFeedback | null
+    remark?: string | null
+    isExcellent?: Flag
+    name?: string | null
+    studentId?: string | null
+    homeworkId?: string | null
   } | null
+}
+
+/** Read it with `readFlag`. */
+export type Flag = boolean | number | string | null
+
+/** A picture's address, or a record with it: read lists of them with `addressesOf`. */
+export type Picture = string | Partial<AnswerImage>
+
+export interface OverallFeedback {
+  content: string
+  weaknesses: Array<{ title: string; description: string }>
+  suggestion: string
 }
 
 export interface FailureReason {

@@ -1,10 +1,10 @@
-import { createCanvas, loadImage, type SKRSContext2D } from '@napi-rs/canvas'
+import { createCanvas, loadImage } from '@napi-rs/canvas'
 import type { WordVerdict } from '@/api/words/wordResults'
 import { kai } from '@service/core/pictures/fonts'
+import { drawMark, writeOn } from '@service/school/paper/marks'
 import { placeMark, placeWords, type PictureSize } from './places'
 
 const page = { width: 1240, height: 1500 }
-const red = '#d23b2e'
 
 /** A sample photo of a pupil's sheet. `written` has what the pupil wrote for each word. */
 export async function drawSheet(title: string, words: string[], written: string[]) {
@@ -30,68 +30,20 @@ export async function drawSheet(title: string, words: string[], written: string[
 }
 
 /** Draws a tick or a cross at each word of a page, and the correct answer where it is needed. */
-export async function drawMarks(
-  bytes: Buffer,
-  words: Array<{ word: string; verdict?: WordVerdict }>,
-) {
-  const image = await loadImage(bytes)
-  const canvas = createCanvas(image.width, image.height)
-  const pen = canvas.getContext('2d')
-  pen.drawImage(image, 0, 0)
-  pen.strokeStyle = red
-  pen.fillStyle = red
-  pen.lineCap = 'round'
-  pen.lineJoin = 'round'
-
-  pen.textAlign = 'right'
-  pen.textBaseline = 'top'
-  pen.font = `${Math.round(image.width * 0.026)}px "${kai()}"`
-  pen.fillText('示例批改，与照片无关', image.width * 0.97, image.width * 0.02)
-
-  pen.textAlign = 'left'
-  const places = placeWords(
-    words.map(({ word }) => word),
-    image,
-  )
-  for (const [index, { word, verdict }] of words.entries()) {
-    const place = places[index]
-    const mark = placeMark(place)
-    pen.lineWidth = Math.max(3, mark.height * 0.1)
-    if (verdict) drawLines(pen, mark, verdict === 1 ? tick : cross)
-    if (verdict === 1) continue
-    pen.font = `${Math.round(place.height * 0.42)}px "${kai()}"`
-    pen.fillText(word, place.left + 8, place.top + place.height * 1.06, place.width)
-  }
-  return canvas.encode('jpeg', 85)
-}
-
-type Line = Array<[x: number, y: number]>
-
-const tick: Line[] = [
-  [
-    [0.08, 0.55],
-    [0.36, 0.85],
-    [0.95, 0.12],
-  ],
-]
-const cross: Line[] = [
-  [
-    [0.12, 0.12],
-    [0.88, 0.88],
-  ],
-  [
-    [0.88, 0.12],
-    [0.12, 0.88],
-  ],
-]
-
-function drawLines(pen: SKRSContext2D, mark: ReturnType<typeof placeMark>, lines: Line[]) {
-  for (const line of lines) {
-    pen.beginPath()
-    for (const [x, y] of line) pen.lineTo(mark.left + x * mark.width, mark.top + y * mark.height)
-    pen.stroke()
-  }
-}
+export const drawMarks = (bytes: Buffer, words: Array<{ word: string; verdict?: WordVerdict }>) =>
+  writeOn(bytes, (pen, photo) => {
+    const places = placeWords(
+      words.map(({ word }) => word),
+      photo,
+    )
+    for (const [index, { word, verdict }] of words.entries()) {
+      const place = places[index]
+      if (verdict) drawMark(pen, verdict === 1 ? 'right' : 'wrong', placeMark(place))
+      if (verdict === 1) continue
+      pen.font = `${Math.round(place.height * 0.42)}px "${kai()}"`
+      pen.fillText(word, place.left + 8, place.top + place.height * 1.06, place.width)
+    }
+  })
 
 export async function sizeOf(bytes: Buffer): Promise<PictureSize> {
   const { width, height } = await loadImage(bytes)

@@ -1,0 +1,5 @@
+import { inDrawingProcess } from '@service/core/pictures/background'
+
+export const sheetDrawing = inDrawingProcess<typeof import('./functions')>(
+  new URL('./functions.ts', import.meta.url),
+)
