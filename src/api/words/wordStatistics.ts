@@ -15,8 +15,8 @@ export interface FrequentError {
 export interface ScoreLevel {
   level: string
   /** Of the pupils. */
-  percentage: number
-  count: number
+  percentage?: number | null
+  count?: number | null
 }
 
 export interface ZcLevelScoreRow {

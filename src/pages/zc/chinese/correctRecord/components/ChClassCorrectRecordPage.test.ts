@@ -11,11 +11,11 @@ async function openRecords(props: object) {
   await openTestPage('/pages/index/index')
   const calls = stubService(({ path, body }) => {
     if (path === '/user/class/manage/list') {
-      return { code: 200, data: Object.keys(homework).map((id) => ({ id, name: id })) }
+      return { code: 200, data: ['p', 's', 'none', 'failing'].map((id) => ({ id, name: id })) }
     }
     if (path.includes('listByZcQuestion')) {
-      const { classId } = body as { classId: string }
-      return { code: 200, data: homework[classId].map((id) => ({ id, name: id })) }
+      const list = homework[(body as { classId: string }).classId]
+      return list ? { code: 200, data: list.map((id) => ({ id, name: id })) } : { code: 500 }
     }
     if (path.includes('studentScoresByLevel')) {
       return { code: 200, data: [{ answerId: '7', studentName: '李一诺', level: '优秀' }] }
@@ -57,6 +57,11 @@ it('starts with the homework that it was opened for, and then with the first of 
   await tapClass('none')
   expect(view.text()).toContain('暂无作业')
   expect(view.find('tbody').exists()).toBe(false)
+
+  await tapClass('s')
+  expect(view.text()).toContain('李一诺')
+  await tapClass('failing')
+  expect(view.text()).not.toContain('李一诺')
 
   await tapClass('s')
   await openResult()
