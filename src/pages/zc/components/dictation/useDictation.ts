@@ -22,7 +22,7 @@ export const tones = {
 
 type Options<Word> = Pick<
   PlaybackOptions<Word>,
-  'waitAfterTone' | 'skipsUnplayable' | 'missing' | 'announcesAgain'
+  'waitAfterTone' | 'skipsUnplayable' | 'unplayable' | 'announcesAgain'
 > & {
   type: DictationType
   loadQuestion(id: string): Promise<unknown>

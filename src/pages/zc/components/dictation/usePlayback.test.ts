@@ -48,7 +48,7 @@ function open(words: Word[], options: Partial<PlaybackOptions<Word>> = {}) {
     tone: () => 'tone',
     waitAfterTone: 2,
     skipsUnplayable: true,
-    missing: 'missing',
+    unplayable: 'unplayable',
     announcesAgain: false,
   }
   mount(
@@ -83,11 +83,14 @@ it.each([
   expect(page.log).toEqual(heard)
 })
 
-it('says that a recording is missing', async () => {
-  const page = open([['']], { tone: () => undefined })
+it.each([
+  ['is missing', '', true],
+  ['fails', 'broken', false],
+])('says that a recording %s', async (_, clip, isFinished) => {
+  const page = open([[clip]], { tone: () => undefined, unplayable: `none: ${clip}` })
   page.toggle()
   await page.pass(0)
-  expect([dialogs.toast?.text, page.isFinished.value]).toEqual(['missing', true])
+  expect([dialogs.toast?.text, page.isFinished.value]).toEqual([`none: ${clip}`, isFinished])
 })
 
 it('pauses within a pause, and reads the same word again', async () => {

@@ -17,7 +17,8 @@ export interface PlaybackOptions<Word> {
    * missing. Otherwise the reading goes on as if it had been played.
    */
   skipsUnplayable: boolean
-  missing: string
+  /** Told when a recording is missing or fails. */
+  unplayable: string
   /** Going back to the first word has it announced again. */
   announcesAgain: boolean
 }
@@ -30,7 +31,7 @@ export function usePlayback<Word>(
   options: PlaybackOptions<Word>,
   player: AudioPlayer = createAudioPlayer(),
 ) {
-  const { waitAfterTone, skipsUnplayable, missing, announcesAgain } = options
+  const { waitAfterTone, skipsUnplayable, unplayable, announcesAgain } = options
   const words = shallowRef<Word[]>([])
   /** Where it is in the words; their number when it is past the last. */
   const index = ref(0)
@@ -98,10 +99,10 @@ export function usePlayback<Word>(
   async function readWord(word: Word, isOver: () => boolean) {
     const reading = options.clipsOf(word)
     for (const clip of Array.from({ length: options.readCount() }, () => reading).flat()) {
-      if (!clip) toast(missing)
-      if (!clip && skipsUnplayable) return
-      const ending = clip && (await sound(clip))
+      const ending = clip ? await sound(clip) : 'failed'
       if (isOver()) return
+      if (ending === 'failed') toast(unplayable)
+      if (!clip && skipsUnplayable) return
       await wait(options.readInterval())
       if (isOver() || (ending === 'failed' && skipsUnplayable)) return
     }
@@ -146,8 +147,8 @@ export function usePlayback<Word>(
     try {
       const recording = await fetchRecording()
       if (current !== sequence) return
-      if (!recording) throw new Error('The word has no recording')
-      await sound(recording)
+      const ending = await sound(recording)
+      if (ending === 'failed') throw new Error(`No recording at ${recording}`)
     } catch (error) {
       console.warn(error)
       if (current === sequence) toast('无法获取单词音频，请检查单词')
