@@ -1,4 +1,5 @@
 import { reactive, readonly, shallowReactive, watch } from 'vue'
+import type { AttachFile } from '@/api/smartGrading/referenceAnswers'
 import { createAudioPlayer, type AudioPlayer, type Ending } from '@/platform/audio/audioPlayer'
 import { toast } from '@/platform/dialogs'
 import { isFilePath, readFile } from '@/platform/files'
@@ -22,14 +23,25 @@ export interface VoiceAttachment {
   rate?: number
 }
 
+export const toVoice = ({ url, name = '', duration, rate }: AttachFile): VoiceAttachment => ({
+  id: url,
+  name,
+  url,
+  duration: normaliseVoiceDuration(duration),
+  rate,
+})
+
 export const voiceSource = ({ url, localUrl }: VoiceAttachment) => url || localUrl || ''
 
 /** Lengths read from the recordings themselves, in whole seconds, by their addresses. */
 const measured = shallowReactive(new Map<string, number>())
 const probing = new Set<string>()
 
-export const voiceDuration = (voice: VoiceAttachment) =>
-  measured.get(voiceSource(voice)) ?? voice.duration
+export function voiceDuration(voice: VoiceAttachment): number {
+  const length = measured.get(voiceSource(voice)) ?? voice.duration
+  // A recorder rounds up, so the length would change by a second once the voice plays.
+  return voice.duration && Math.abs(length - voice.duration) <= 1 ? voice.duration : length
+}
 
 function noteDuration(source: string, seconds: number) {
   const whole = normaliseVoiceDuration(seconds)
@@ -60,7 +72,9 @@ function pause() {
   player?.stop()
 }
 
-export function stopVoice() {
+/** Stops the voice with this id, or whichever is playing. */
+export function stopVoice(id = playing.id) {
+  if (id !== playing.id) return
   pause()
   Object.assign(playing, { id: '', position: 0 })
 }

@@ -1,4 +1,4 @@
-import { reactive, shallowReactive } from 'vue'
+import { reactive, shallowReactive, watch } from 'vue'
 import { createQueue } from '@/platform/createQueue'
 import { onAppShow } from '@/platform/appEvents'
 import { warnOfLostDrafts } from '@/platform/drafts'
@@ -22,6 +22,8 @@ export interface Picture {
   /** The remote URL, once the picture is uploaded. */
   url: string
   name: string
+  /** Whole seconds, of a recording. */
+  duration?: number
   /** Shown instead of the usual text while the picture is being uploaded. */
   progress?: string
   /** Already cropped and compressed; a retry only uploads it. */
@@ -55,7 +57,7 @@ const uploadQueue = createQueue(3)
 const lists = shallowReactive(new Set<PictureList>())
 
 /**
- * The picture list behind every uploader and camera. Reuses the work's list if it is still active.
+ * The picture list behind every uploader and camera; recordings and videos wait in one too. Reuses the work's list if it is still active.
  */
 export function createPictureList(options: Options): PictureList {
   const { draftId } = options
@@ -92,11 +94,14 @@ export class PictureList {
   }
 
   /** Shows the pictures at once and uploads them in order. Never rejects. */
-  async add(files: Array<{ path: string; name?: string }>, overrides?: Partial<UploadPipeline>) {
-    const ids = files.map(({ path, name = '' }) => {
+  async add(
+    files: Array<Pick<Picture, 'path' | 'duration'> & { name?: string }>,
+    overrides?: Partial<UploadPipeline>,
+  ) {
+    const ids = files.map(({ path, name = '', duration }) => {
       const id = generateLocalId()
       if (overrides) this.pipelineOverrides.set(id, overrides)
-      this.pictures.push({ id, status: 'uploading', path, url: '', name })
+      this.pictures.push({ id, status: 'uploading', path, url: '', name, duration })
       return id
     })
     // Save all drafts before uploading, so that closing the app loses no photo.
@@ -142,6 +147,23 @@ export class PictureList {
     const failed = this.pictures.filter(({ status }) => status === 'failed')
     for (const picture of failed) picture.status = 'uploading'
     for (const { id } of failed) await this.send(id)
+  }
+
+  /** Waits for running uploads and tries failed ones again. Resolves to whether all are stored. */
+  async finish(): Promise<boolean> {
+    await this.settled()
+    await this.retryAll()
+    await this.settled()
+    return this.pictures.every(({ status }) => status === 'success')
+  }
+
+  /** Resolves once nothing is being uploaded. */
+  private settled(): Promise<void> {
+    const isSending = () => this.pictures.some(({ status }) => status === 'uploading')
+    return new Promise((resolve) => {
+      if (isSending()) watch(isSending, () => resolve(), { once: true })
+      else resolve()
+    })
   }
 
   /** Undefined when the picture was deleted, or its work was submitted or discarded. */

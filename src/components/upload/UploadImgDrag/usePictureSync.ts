@@ -10,11 +10,19 @@ interface Options {
   size: number
   /** The parent's list of pictures. */
   given: () => AnswerImage[] | undefined
+  /** The list always belongs to the same record, so what is on its way stays when it changes. */
+  keepsPending?: boolean
   report: (pictures: AnswerImage[]) => void
 }
 
 /** Two-way sync between the uploader's pictures and the parent's list of uploaded ones. */
-export function usePictureSync({ list, size, given, report }: Options) {
+export function usePictureSync({
+  list,
+  size,
+  given,
+  keepsPending = Boolean(list.workId),
+  report,
+}: Options) {
   const addresses = (images: AnswerImage[] = []) => images.map(({ imgUrl }) => imgUrl)
   const stored = computed(() => addresses(uploadedPictures(list.pictures)))
   /** The URLs last exchanged with the parent, in either direction. */
@@ -23,7 +31,7 @@ export function usePictureSync({ list, size, given, report }: Options) {
   function follow(urls: string[]) {
     if (isSame(urls, known)) return
     // Without a work id the parent may have switched to another pupil, so replace everything.
-    if (list.workId) applyParentList(list, urls, known)
+    if (keepsPending) applyParentList(list, urls, known)
     else if (!isSame(urls, stored.value)) list.setUploaded(urls)
     known = urls
   }

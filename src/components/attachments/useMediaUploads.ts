@@ -1,0 +1,85 @@
+import { computed, onScopeDispose, watch } from 'vue'
+import type { AttachFile } from '@/api/smartGrading/referenceAnswers'
+import { toast } from '@/platform/dialogs'
+import { createPictureList, type Picture } from '@/utils/pictures/pictureList'
+import { suffixOf } from '@/utils/upload/suffixOf'
+import { uploadToOss } from '@/utils/upload/uploadToOss'
+import { ofType } from './attachFiles'
+import { toVoice, type VoiceAttachment } from './homeworkVoice'
+
+export interface MediaRow extends VoiceAttachment {
+  /** While it isn't uploaded. */
+  upload?: Picture
+}
+
+interface Options {
+  type: 'AUDIO' | 'VIDEO'
+  /** With it, what isn't uploaded yet survives a closed app. */
+  draftId?: string
+  /** Shown after the first try. */
+  stored: string
+  failed: string
+  /** The uploaded attachments, whose owner adds and removes them. */
+  files: () => AttachFile[]
+  add: (file: AttachFile) => void
+  remove: (url: string) => void
+}
+
+/** The recordings or videos of an editor. One whose upload has failed stays, and can be retried. */
+export function useMediaUploads({ type, draftId, stored, failed, files, ...owner }: Options) {
+  const list = createPictureList({
+    draftId,
+    store: (path) =>
+      uploadToOss(path, type, suffixOf(path) || 'mp4', 1, (percent) => showProgress(path, percent)),
+  })
+  function showProgress(path: string, percent: number) {
+    const upload = list.pictures.find((picture) => picture.path === path)
+    if (upload) upload.progress = `${percent}%`
+  }
+
+  let hasLeft = false
+  onScopeDispose(() => {
+    hasLeft = true
+    list.close()
+  })
+
+  /** An uploaded file keeps the id of its row, so that a voice plays on. */
+  const rowIds = new Map<string, string>()
+  const rows = computed<MediaRow[]>(() => [
+    ...ofType(files(), type).map((file) => ({
+      ...toVoice(file),
+      id: rowIds.get(file.url) ?? file.url,
+    })),
+    ...list.pictures.map((upload) => {
+      const { id, name, path, duration = 0 } = upload
+      return { id, name, url: '', localUrl: path, duration, upload }
+    }),
+  ])
+
+  function handOver() {
+    for (const { id, url, name, duration, status } of [...list.pictures]) {
+      if (status !== 'success') continue
+      rowIds.set(url, id)
+      owner.add({ type, url, name, duration })
+      list.remove(id)
+    }
+  }
+  // Some may have been uploaded while the page was closed.
+  watch(() => list.pictures.some(({ status }) => status === 'success'), handOver, {
+    immediate: true,
+    flush: 'sync',
+  })
+
+  return {
+    rows,
+    retry: (id: string) => list.retry(id),
+    remove: ({ upload, url }: MediaRow) => (upload ? list.remove(upload.id) : owner.remove(url)),
+    finish: () => list.finish(),
+    async add(file: Pick<Picture, 'path' | 'name' | 'duration'>) {
+      const sent = list.add([file])
+      const upload = list.pictures.at(-1)!
+      await sent
+      if (!hasLeft && upload.status !== 'uploading') toast(upload.url ? stored : failed)
+    },
+  }
+}
