@@ -64,6 +64,11 @@ export interface ReferenceAnswer {
   updateTime?: string
 }
 
+/** Some replies wrap the record. */
+type WrappedAnswer = Partial<Record<'data' | 'questionVO' | 'question', ReferenceAnswer | null>>
+
+type AnswerPage = PageResult<ReferenceAnswer>
+
 declare module '@/api/calls' {
   interface Calls {
     'POST /user/smartGrading/question/create': { body: ReferenceAnswer; reply: unknown }
@@ -71,23 +76,32 @@ declare module '@/api/calls' {
       body: ReferenceAnswer
       reply: unknown
     }
-    'GET /user/smartGrading/question/get/:id': { reply: ReferenceAnswer }
+    'GET /user/smartGrading/question/get/:id': { reply: ReferenceAnswer & WrappedAnswer }
     'POST /user/smartGrading/question/page': {
       body: PageRequest & { name: string }
-      reply: PageResult<ReferenceAnswer>
+      reply: AnswerPage & { data?: AnswerPage | null }
     }
   }
 }
 
 export const createReferenceAnswer = (answer: ReferenceAnswer) =>
-  apiClient.post('/user/smartGrading/question/create', answer)
+  apiClient.post('/user/smartGrading/question/create', answer, { acceptsAnySuccess: true })
 
 /** The service reads it anew. */
 export const updateReferenceAnswer = (id: string, answer: ReferenceAnswer) =>
-  apiClient.post('/user/smartGrading/question/updateAndAnalysis/:id', { id }, answer)
+  apiClient.post('/user/smartGrading/question/updateAndAnalysis/:id', { id }, answer, {
+    acceptsAnySuccess: true,
+  })
 
-export const getReferenceAnswer = (id: string) =>
-  apiClient.get('/user/smartGrading/question/get/:id', { id })
+export async function getReferenceAnswer(id: string): Promise<ReferenceAnswer> {
+  const path = '/user/smartGrading/question/get/:id'
+  const reply = await apiClient.get(path, { id }, { acceptsAnySuccess: true })
+  const answer = reply?.data ?? reply?.questionVO ?? reply?.question ?? reply
+  if (!answer?.id) throw new Error('The reply has no reference answer')
+  return answer
+}
 
-export const getReferenceAnswers = (search: PageRequest & { name: string }) =>
-  apiClient.post('/user/smartGrading/question/page', search)
+export async function getReferenceAnswers(search: PageRequest & { name: string }) {
+  const reply = await apiClient.post('/user/smartGrading/question/page', search)
+  return reply?.data ?? reply
+}

@@ -1,8 +1,12 @@
 import type { CheckinInfo, ScanHomeworkInfo } from '@/api/homework/tasks'
+import type { AnswerConfig } from '@/components/smartGrading/answerConfig'
 import type { TeacherPreviewData } from '@/components/smartGrading/teacherPreview'
 import type { HomeworkCounts, HomeworkEdit } from '@/components/tasks/taskMessages'
 
 type ScanHomeworkChange = Partial<ScanHomeworkInfo> & { isReload: true; homeworkId: string }
+
+/** The answer as it was sent; `questionVO` is the record from before that. */
+export type SavedAnswer = Partial<AnswerConfig> & { name: string }
 
 declare module '@/platform/pages/messages' {
   interface PageMessages {
@@ -23,12 +27,12 @@ declare module '@/platform/pages/messages' {
       receives: { initTeacherPreviewData: TeacherPreviewData }
     }
     'pages/homework/smart/index': { sends: { reloadPage: HomeworkEdit } }
-    'pages/homework/smart/uploadAnswer/index': { sends: { saveSuccess: void } }
     'pages/homework/smart/upload/index': { sends: { reloadPage: { isReload: true } } }
     'pages/homework/smart/upload/BatchUpload/index': { sends: { reloadPage: { isReload: true } } }
     'pages/homework/smart/continueCamera/custom-camera': {
       sends: { reloadPage: { isReload: true } }
     }
+    'pages/homework/smart/uploadAnswer/index': { sends: { saveSuccess: SavedAnswer } }
     'pages/homework/smart/correctResult/index': {
       sends: { updateScore: { answerId: string; score: number | string } }
     }
