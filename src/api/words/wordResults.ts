@@ -20,7 +20,7 @@ export type WordVerdict = 0 | 1 | 2
 
 export interface WordMark {
   rightType: WordVerdict
-  zcLocation: PictureBox
+  zcLocation?: PictureBox | null
 }
 
 export interface MarkedWord {
@@ -87,7 +87,7 @@ declare module '@/api/calls' {
 
 export async function getMarkedSheet(answerId: string): Promise<ZcCorrectResult> {
   const result = await apiClient.post('/user/zc/record/correct/result/:answerId', { answerId })
-  if (!result?.correctResult) throw notGraded
+  if (!result?.correctResult?.userImgAnswerList) throw notGraded
   return result
 }
 

@@ -45,6 +45,11 @@ describe('marks', () => {
     expect(layOut([word('海浪', place, ...verdicts)])[0].words[0].marks).toEqual(marks)
   })
 
+  it('has a cross over the word when its place is missing', () => {
+    const unplaced = { word: '海浪', location: place, markLocation: [{ rightType: 2 as const }] }
+    expect(layOut([unplaced])[0].words[0].marks[0].box).toEqual(box(0, 0, 40, 30))
+  })
+
   it('has a smaller tick, on the bottom edge of the word', () => {
     const { box: tickBox } = layOut([word('海浪', place, 1)])[0].words[0].marks[0]
     expect(tickBox.height).toBeCloseTo(13.33)

@@ -47,10 +47,11 @@ export function layOutSheet(
 }
 
 function layOutWord(stored: MarkedWord, scale: number): DrawnWord[] {
-  if (!stored.location) return []
-  const box = scaled(stored.location, scale)
+  const { location } = stored
+  if (!location) return []
+  const box = scaled(location, scale)
   const marks = (stored.markLocation ?? []).flatMap(({ rightType, zcLocation }): DrawnMark[] => {
-    const place = scaled(zcLocation, scale)
+    const place = scaled(zcLocation ?? location, scale)
     if (rightType === 1) return [{ isRight: true, box: atCorner(place, box) }]
     if (rightType === 2) return [{ isRight: false, box: within(place, box) }]
     return []
