@@ -43,6 +43,7 @@ export const squarePaperUrl = env.VITE_SQUARE_PAPER_URL
 export const monitorEndpoint = env.VITE_MONITOR_ENDPOINT || `${here}/monitoring`
 export const pushUrl = env.VITE_PUSH_URL || `${here.replace(/^http/, 'ws')}/push`
 export const companionMiniProgramId = env.VITE_MINI_PROGRAM_ID || 'gh_1d09e3b52a6c'
+export const wechatAppId = env.VITE_WECHAT_APP_ID || 'wx0c5a2e917b3d4f86'
 /** Ids of the service's sample essays, which every teacher sees and nobody may change. */
 export const readOnlySampleIds = (
   env.VITE_SAMPLE_ESSAYS || '1907779532115800065,1907027204093857794'

@@ -52,9 +52,10 @@ export const recordRoutes = [
     if (homework.kind === essayHomework.name) {
       return { ...shared, ...essayHomeworkFields(essayHomework.find({ ...call, ...signedIn }, id)) }
     }
-    return {
-      ...shared,
-      ...wordHomeworkFields(state, wordHomework.find({ ...call, ...signedIn }, id)),
+    if (homework.kind === wordHomework.name) {
+      const fields = wordHomeworkFields(state, wordHomework.find({ ...call, ...signedIn }, id))
+      return { ...shared, ...fields }
     }
+    return shared
   }),
 ]

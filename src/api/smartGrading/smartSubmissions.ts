@@ -53,7 +53,7 @@ declare module '@/api/calls' {
   interface Calls {
     'POST /user/smartGrading/homework/submitInfo/:homeworkId': {
       body: SmartSubmitInfoQuery
-      reply: SmartHomeworkSubmitInfo
+      reply: SmartHomeworkSubmitInfo | SmartPupilRecord[]
     }
     'POST /user/smartGrading/submit/smart': { body: NewSmartWork }
     'POST /user/smartGrading/submit/reUpload/:answerId': {
@@ -72,8 +72,15 @@ declare module '@/api/calls' {
   }
 }
 
-export const getSmartSubmitInfo = (homeworkId: string, query: SmartSubmitInfoQuery) =>
-  apiClient.post('/user/smartGrading/homework/submitInfo/:homeworkId', { homeworkId }, query)
+export async function getSmartSubmitInfo(
+  homeworkId: string,
+  query: SmartSubmitInfoQuery,
+): Promise<SmartHomeworkSubmitInfo> {
+  const path = '/user/smartGrading/homework/submitInfo/:homeworkId'
+  const reply = await apiClient.post(path, { homeworkId }, query)
+  // Some replies are the bare list.
+  return Array.isArray(reply) ? { submittedList: reply } : reply
+}
 
 export const submitSmartWork = (work: NewSmartWork) =>
   apiClient.post('/user/smartGrading/submit/smart', work)

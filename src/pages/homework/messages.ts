@@ -27,7 +27,12 @@ declare module '@/platform/pages/messages' {
       receives: { initTeacherPreviewData: TeacherPreviewData }
     }
     'pages/homework/smart/index': { sends: { reloadPage: HomeworkEdit } }
-    'pages/homework/smart/upload/index': { sends: { reloadPage: { isReload: true } } }
+    'pages/homework/smart/upload/index': {
+      sends: {
+        /** With the work that was handed in again. */
+        reloadPage: { isReload: true; answerId?: string }
+      }
+    }
     'pages/homework/smart/upload/BatchUpload/index': { sends: { reloadPage: { isReload: true } } }
     'pages/homework/smart/continueCamera/custom-camera': {
       sends: { reloadPage: { isReload: true } }

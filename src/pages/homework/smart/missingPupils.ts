@@ -1,0 +1,20 @@
+import type { PupilOrder } from '@/api/homework/homework'
+import { getSmartSubmitInfo, SubmitStatus } from '@/api/smartGrading/smartSubmissions'
+import { requireList } from '@/utils/lists/listReplies'
+
+/** The pupils of a homework who have not handed in. */
+export async function getMissingPupils(
+  homeworkId: string,
+  search: { studentName: string; sortType?: PupilOrder } = { studentName: '' },
+) {
+  const query = { ...search, status: SubmitStatus.notSubmitted }
+  const { submittedList } = await getSmartSubmitInfo(homeworkId, query)
+  return requireList(submittedList).map(
+    ({ studentId, id, studentName, name, studentNo, status }, index) => ({
+      id: String(studentId || id || index),
+      name: studentName || name || `学生${index + 1}`,
+      studentNo,
+      status,
+    }),
+  )
+}
