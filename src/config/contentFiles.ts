@@ -54,6 +54,8 @@ export type ContentFile =
   | 'xcx/homework/common/C.png'
   | 'xcx/homework/common/D.png'
   | 'xcx/homework/common/common_share_bg.png'
+  | 'xcx/homework/common/excellent.png'
+  | 'xcx/homework/common/student_share_bg.png'
   | 'xcx/homework/common/不及格.png'
   | 'xcx/homework/common/中等.png'
   | 'xcx/homework/common/优.png'

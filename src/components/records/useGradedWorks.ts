@@ -16,11 +16,13 @@ export const toNeighbour = ({ answerId, name, status }: HomeworkPupil): Neighbou
   status,
 })
 
-interface Options<Work> {
+interface Options<Work, Other> {
   /** The work to begin with. */
   id: string
   getWork: (id: string) => Promise<Work>
-  getNeighbours: () => Promise<Neighbour[]>
+  getNeighbours: () => Promise<Other[]>
+  /** Says which of them can be switched to; `isGraded` by default. */
+  hasResult?: (work: Neighbour) => boolean
   /** Must call `load` and keep its result in `work`. */
   refresh: () => unknown
 }
@@ -29,9 +31,12 @@ interface Options<Work> {
  * The result of one work, and switching to the other graded ones of its batch or homework. The
  * previous work stays shown, with its own id, until the next has loaded.
  */
-export function useGradedWorks<Work extends { id: string }>(options: Options<Work>) {
+export function useGradedWorks<Work extends { id: string }, Other extends Neighbour = Neighbour>({
+  hasResult = isGraded,
+  ...options
+}: Options<Work, Other>) {
   const work = ref() as Ref<Work | undefined>
-  const neighbours = ref<Array<{ id: string; name: string }>>([])
+  const neighbours = ref([]) as Ref<Array<Other & { name: string }>>
   const nextId = ref<string>()
   const indexOf = (id?: string) => neighbours.value.findIndex((neighbour) => neighbour.id === id)
 
@@ -49,9 +54,13 @@ export function useGradedWorks<Work extends { id: string }>(options: Options<Wor
     }
   }
 
+  let listRequests = 0
+
   async function loadNeighbours() {
+    const request = (listRequests += 1)
     try {
-      neighbours.value = (await options.getNeighbours()).filter(isGraded).map(withName)
+      const loaded = await options.getNeighbours()
+      if (request === listRequests) neighbours.value = loaded.filter(hasResult).map(withName)
     } catch (error) {
       // The work is usable without them; the next load tries again.
       console.warn(error)
@@ -62,11 +71,13 @@ export function useGradedWorks<Work extends { id: string }>(options: Options<Wor
     work,
     load,
     neighbours,
+    /** For a work that turns out to belong to another list. */
+    loadNeighbours,
     isSwitching: computed(() => nextId.value !== undefined),
     nextIndex: computed(() => indexOf(nextId.value)),
     /** The current work's index in `neighbours`; setting it switches to that work. */
     activeIndex: computed({
-      get: () => indexOf(work.value?.id),
+      get: () => indexOf(work.value?.id ?? options.id),
       set(activeIndex) {
         const { id } = neighbours.value[activeIndex]
         if (id === nextId.value) return
@@ -81,7 +92,7 @@ export function useGradedWorks<Work extends { id: string }>(options: Options<Wor
   }
 }
 
-const withName = ({ id, name }: Neighbour, index: number) => ({
-  id,
-  name: name || `第${index + 1}篇`,
+const withName = <Other extends Neighbour>(neighbour: Other, index: number) => ({
+  ...neighbour,
+  name: neighbour.name || `第${index + 1}篇`,
 })

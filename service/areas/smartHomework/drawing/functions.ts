@@ -36,7 +36,8 @@ export const markPage = (bytes: Buffer, questions: GradedQuestion[]) =>
 export async function cutQuestion(bytes: Buffer, index: number, count: number) {
   const photo = await loadImage(bytes)
   const { top, width, height } = placeQuestion(index, count, photo)
-  const canvas = createCanvas(width, height)
-  canvas.getContext('2d').drawImage(photo, 0, -top)
+  // With a little of its neighbours, so that no line is cut in two.
+  const canvas = createCanvas(width, height * 2)
+  canvas.getContext('2d').drawImage(photo, 0, height / 2 - top)
   return canvas.encode('jpeg', 85)
 }

@@ -1,0 +1,50 @@
+import { expect, it } from 'vitest'
+import { smartWorks } from '@service/areas/smartHomework/records'
+import { sampleSmartHomework } from '@service/areas/smartHomework/samples'
+import { sampleTeacher } from '@service/school/samples'
+import { worksIn } from '@service/school/works/works'
+import { fingerOn } from '@e2e/support/finger'
+import { openApp } from '@e2e/support/harness'
+
+it('steps through the pupils, corrects a score and marks an excellent work', async () => {
+  const { page, server, tap, type, see } = await openApp({ teacher: sampleTeacher })
+  const { id: homeworkId } = sampleSmartHomework(server).open
+  const [, first, second] = worksIn(server.state, smartWorks, { homeworkId })
+  const result = '/pages/homework/smart/correctResult/index'
+  await page.goto(`${server.url}${result}?homeworkId=${homeworkId}&answerId=${first.id}`)
+  const score = (value: number) => page.getByRole('img', { name: `${value}分`, exact: true })
+  await score(75).waitFor()
+
+  const finger = await fingerOn(page)
+  await finger.press(page.getByRole('heading', { name: '原图批改' }))
+  await finger.moveBy(-120, 10)
+  await finger.lift()
+  await page.getByRole('tab', { name: second.name, selected: true }).waitFor()
+  await score(90).waitFor()
+
+  await tap('编辑分数')
+  await type('分数', '96.55')
+  server.faults.add({ path: 'updateScore', kind: 'refuse', msg: '请稍后再改', times: 1 })
+  await tap('确定')
+  await see('请稍后再改')
+  await score(90).waitFor()
+  await tap('确定')
+  await see('保存成功')
+  await score(96.5).waitFor()
+
+  // The reply comes when the teacher is at the next pupil already.
+  const answer = server.faults.hold('setExcellent')
+  await tap('优秀作业')
+  await page.getByRole('tab', { name: first.name }).click()
+  await score(75).waitFor()
+  answer()
+  await see(`${second.name}：已设为优秀作业`)
+  expect(await page.getByRole('img', { name: '优秀作业' }).count()).toBe(0)
+
+  await page.goto(`${server.url}/pages/homework/smart/ExcellentHomework/index?id=${homeworkId}`)
+  const card = page.locator('.work').filter({ hasText: `${second.name}的作业` })
+  await card.getByRole('button', { name: '移除优秀' }).click()
+  await tap('移除')
+  await see('已移除')
+  await card.waitFor({ state: 'detached' })
+})

@@ -1,0 +1,62 @@
+import type { QuestionVerdict } from '@/api/smartGrading/smartResults'
+import type { Picture } from '@/api/smartGrading/smartWorks'
+
+export type Tone = 'green' | 'red' | 'amber' | 'grey'
+
+/** A line of the table of questions. */
+export interface QuestionRow {
+  number: string
+  verdict: string
+  tone: Tone
+  score: string
+  answer: string
+  pictures: Picture[]
+}
+
+const verdicts: Record<string, [label: string, tone: Tone]> = {
+  correct: ['正确', 'green'],
+  incorrect: ['错误', 'red'],
+  partial: ['部分正确', 'amber'],
+  partially_correct: ['部分正确', 'amber'],
+  partial_correct: ['部分正确', 'amber'],
+  partiallycorrect: ['部分正确', 'amber'],
+  unanswered: ['未作答', 'grey'],
+  failed: ['批改失败', 'grey'],
+}
+
+export function verdictLook(verdict?: string | null): [label: string, tone: Tone] {
+  const name = String(verdict ?? '')
+    .trim()
+    .toLowerCase()
+  return Object.hasOwn(verdicts, name) ? verdicts[name] : [name || '--', 'grey']
+}
+
+type Points = number | string | null | undefined
+
+/** "3.1/5"; "4" where no full score is known. */
+export function scorePair(score: Points, maxScore: Points): string {
+  if (isMissing(score)) return '--'
+  return isMissing(maxScore)
+    ? withOneDecimal(score)
+    : [score, maxScore].map(withOneDecimal).join('/')
+}
+
+const isMissing = (points: Points) => points === undefined || points === null || points === ''
+
+function withOneDecimal(points: Points): string {
+  const value = Math.round(Number(points) * 10) / 10
+  return Number.isFinite(value) ? String(value) : '--'
+}
+
+export function toQuestionRow(question: QuestionVerdict, index: number): QuestionRow {
+  const { displayQuestionNo, questionIndex, score, maxScore, studentAnswer } = question
+  const [verdict, tone] = verdictLook(question.verdict)
+  return {
+    number: displayQuestionNo || String((questionIndex ?? index) + 1),
+    verdict,
+    tone,
+    score: scorePair(score, maxScore),
+    answer: String(studentAnswer ?? '') || '--',
+    pictures: question.answerImages ?? [],
+  }
+}
