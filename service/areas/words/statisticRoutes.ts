@@ -66,7 +66,7 @@ export const statisticRoutes = [
           questionTypeStr: questionInfo.typeStr,
           zcQuestionId,
           passRate,
-          rateColor: passRate < 60 ? '#cf2222' : '#15803d',
+          rateColor: passRate < 70 ? '#cf2222' : '#15803d',
           createTime: homework.createTime,
         }
       })
