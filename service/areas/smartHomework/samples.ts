@@ -67,6 +67,8 @@ export const sampleSmartHomework = defineSample((context) => {
   const open = smartHomework.add(daysAgo(context, 1.5), {
     ...givenTo(sunflowers),
     name: reading.name,
+    publishTime: inDays(context, -1.5),
+    settings: { enableHomeworkReward: true, allowResubmit: false, checkMode: true },
     details: { ...noDetails(), description: '认真审题，书写工整。', questionId: answer.id },
   })
   addGraded(context, reading, handedIn(daysAgo(context, 1), open, 9))

@@ -44,6 +44,8 @@ export interface ReferenceAnswer {
   type?: AnswerForm
   name?: string
   subject?: string
+  /** In replies only, and seldom. */
+  description?: string | null
   score?: number
   sort?: number
   /** See `SmartHomeworkSettings` for the numbers of the times. */

@@ -1,15 +1,23 @@
-import { askModal, toast } from '@/platform/dialogs'
+import { askModal, toast, type ModalOptions } from '@/platform/dialogs'
 import type { OverviewPupil, PupilList } from './usePupilList'
+
+/** For homework that says it otherwise. */
+interface Texts {
+  question: ModalOptions
+  done: string
+}
 
 /** Once the teacher has confirmed it, deletes a pupil's work. The pupil can then hand in again. */
 export async function deleteWork<Pupil extends OverviewPupil>(
   list: PupilList<Pupil>,
   { name, answerId }: OverviewPupil,
   request: (answerId: string) => Promise<unknown>,
+  texts?: Texts,
 ) {
   const content = `您需要删除${name ?? ''}的作业吗？删除后可以重新提交`
-  if ((await askModal({ title: '提示', content, danger: true })) !== 'confirmed') return
+  const question = texts?.question ?? { title: '提示', content }
+  if ((await askModal({ ...question, danger: true })) !== 'confirmed') return
   await request(answerId!)
   void list.load({ thenReport: true })
-  toast('已删除')
+  toast(texts?.done ?? '已删除')
 }

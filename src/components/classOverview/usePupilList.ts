@@ -22,6 +22,7 @@ export type ListedPupil<Pupil extends OverviewPupil = OverviewPupil> = Pupil & {
 
 export interface PupilTab {
   name: string
+  /** As the request for this kind of homework numbers it. */
   type: PupilFilter
   /** Whether choosing the tab shows scores in the place of badges. Undefined: it stays as it is. */
   showsScores?: boolean

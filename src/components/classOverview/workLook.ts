@@ -27,9 +27,12 @@ interface Work {
   userScore?: number | null
 }
 
-/** A work without a score keeps its badge where scores are shown. */
+/**
+ * Where scores are shown, a work without one keeps its badge; one that was commented on has neither.
+ */
 export function lookOf({ status, userScore }: Work, showsScores = false): WorkLook | undefined {
   const look = looks[status]
+  if (showsScores && status === 'Commented') return { tone: 'done' }
   if (!showsScores || !isGraded({ status }) || userScore == null) return look
   return { ...look, badge: undefined, score: userScore }
 }

@@ -1,0 +1,56 @@
+import { SubmitStatus, type SmartPupilRecord } from '@/api/smartGrading/smartSubmissions'
+import type { OverviewPupil, PupilTab } from '@/components/classOverview/usePupilList'
+import { readFlag } from '@/components/smartGrading/readFlag'
+import { addressesOf } from '@/components/smartGrading/referencePictures'
+
+export interface SmartPupil extends OverviewPupil {
+  isExcellent: boolean
+  /** The graded pages. */
+  pictures: string[]
+}
+
+export function toSmartPupil(record: SmartPupilRecord): SmartPupil {
+  const { studentId, studentName, studentNo, answerId, status, isExcellent, correctResult } = record
+  return {
+    id: studentId,
+    name: studentName,
+    studentNo,
+    answerId: status === 'UnSubmit' ? undefined : answerId,
+    // For those that it doesn't know, the cell has neither a colour nor a badge.
+    status: status as OverviewPupil['status'],
+    userScore: scoreOf(correctResult?.scoring_summary?.score),
+    isExcellent: readFlag(isExcellent),
+    pictures: addressesOf(correctResult?.userImgAnswerList),
+  }
+}
+
+/** Homework may be graded without scores. */
+export const scoreOf = (score?: number | string | null) =>
+  score == null || score === '' ? null : Number(score)
+
+export const pupilTabs: PupilTab[] = [
+  { name: '全部', type: SubmitStatus.all, showsScores: false, canAdd: true },
+  { name: '已上传', type: SubmitStatus.submitted, showsScores: false },
+  { name: '待上传', type: SubmitStatus.notSubmitted, showsScores: false, withoutWorks: true },
+  { name: '显示成绩', type: SubmitStatus.submitted, showsScores: true },
+]
+
+/** The tab whose pupils the sheets offer for selection. */
+export const submittedTab = 1
+export const missingTab = 2
+
+/* Three meanings of "graded". The service also sends some of the statuses in Chinese. */
+
+const excellent = ['Corrected', 'Checked', 'Commented', '已批改', '已审核', '已点评']
+const selectable = ['Corrected', 'Checked', 'CorrectFailed']
+
+export const isExcellentEligible = ({ status }: Pick<SmartPupil, 'status'>) =>
+  excellent.includes(status)
+
+/** Grading is over, even if it has failed. */
+export const isGradedStatus = (pupil: Pick<SmartPupil, 'status'>) =>
+  isExcellentEligible(pupil) || pupil.status === 'CorrectFailed'
+
+/** For exports, regrading and reviews. */
+export const isBatchSelectable = ({ status }: Pick<SmartPupil, 'status'>) =>
+  selectable.includes(status)

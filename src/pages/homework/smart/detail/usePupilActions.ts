@@ -1,0 +1,63 @@
+import { deleteSmartWork } from '@/api/smartGrading/smartSubmissions'
+import { deleteWork } from '@/components/classOverview/deleteWork'
+import type { PupilList } from '@/components/classOverview/usePupilList'
+import { isBeingGraded } from '@/components/classOverview/workLook'
+import { chooseAction, toast } from '@/platform/dialogs'
+import { openPage } from '@/platform/pages'
+import { useBusy } from '@/utils/page/useBusy'
+import { scoreOf, isExcellentEligible, type SmartPupil } from './smartPupils'
+import { useRegrading } from './useRegrading'
+
+/** What a tap and a long press on a pupil do. */
+export function usePupilActions(list: PupilList<SmartPupil>) {
+  const { run } = useBusy()
+  const { regrade } = useRegrading(list)
+
+  function openPupil({ id, name, answerId, status }: SmartPupil) {
+    if (isBeingGraded({ status })) return toast('正在批改中')
+    if (status === 'UnSubmit')
+      return openUpload(`homeworkId=${list.homeworkId}&studentId=${id}`, name)
+    if (status === 'CorrectFailed') return openUpload(`answerId=${answerId}`, name)
+    if (isExcellentEligible({ status })) return openResult(answerId!)
+  }
+
+  const openUpload = (work: string, name?: string | null) =>
+    openPage(
+      `/pages/homework/smart/upload/index?${work}&studentName=${encodeURIComponent(name ?? '')}`,
+      { on: list.onWorks },
+    )
+
+  const openResult = (opened: string) =>
+    openPage(
+      `/pages/homework/smart/correctResult/index?homeworkId=${list.homeworkId}&answerId=${opened}`,
+      {
+        on: {
+          // That page leads from pupil to pupil.
+          updateScore({ answerId, score }) {
+            const pupil = list.pupils.find((other) => String(other.answerId) === String(answerId))
+            if (pupil) pupil.userScore = scoreOf(score)
+          },
+        },
+      },
+    )
+
+  function pressPupil(pupil: SmartPupil) {
+    if (['UnSubmit', 'Uploaded'].includes(pupil.status)) return
+    return chooseAction({
+      重批: () => regrade([pupil]),
+      删除: { danger: true, run: () => run(() => remove(pupil), '删除失败，请稍后重试') },
+    })
+  }
+
+  async function remove(pupil: SmartPupil) {
+    if (!pupil.answerId) return toast('暂无可删除的提交记录')
+    const question = {
+      title: '确认删除',
+      content: `确定删除${pupil.name || '该学生'}的提交记录吗？删除后不可恢复。`,
+      confirmText: '删除',
+    }
+    await deleteWork(list, pupil, deleteSmartWork, { question, done: '删除成功' })
+  }
+
+  return { openPupil, pressPupil }
+}
