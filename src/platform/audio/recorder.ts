@@ -1,6 +1,6 @@
 import { createMp3Encoder } from 'wasm-media-encoders'
 import { writeFile } from '@/platform/files'
-import processorUrl from './captureProcessor.ts?worker&url'
+import processorCode from './captureProcessor.js?raw'
 
 /* Browsers record no mp3 themselves, so the samples of the microphone are encoded here. */
 
@@ -65,17 +65,19 @@ const reasons: Record<string, string> = {
   NotReadableError: '麦克风正被其他应用使用',
 }
 
+/** Not from a file of its own, which may be gone after a new release. */
+function addProcessor({ audioWorklet }: AudioContext) {
+  const url = URL.createObjectURL(new Blob([processorCode], { type: 'text/javascript' }))
+  return audioWorklet.addModule(url).finally(() => URL.revokeObjectURL(url))
+}
+
 async function record(
   stream: MediaStream,
   context: AudioContext,
   closeDevice: () => void,
   { maxLength, onInterrupted, onResumed, onEnded }: RecorderOptions,
 ): Promise<Recorder> {
-  const [encoder] = await Promise.all([
-    createMp3Encoder(),
-    context.audioWorklet.addModule(processorUrl),
-    context.resume(),
-  ])
+  const [encoder] = await Promise.all([createMp3Encoder(), addProcessor(context), context.resume()])
   encoder.configure({ sampleRate, channels: 1, bitrate: 128 })
 
   const parts: Uint8Array<ArrayBuffer>[] = []

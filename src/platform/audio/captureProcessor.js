@@ -1,17 +1,14 @@
-/* Runs on the audio thread: hands the microphone's samples to the recorder, some 50 ms at a time. */
-
-declare class AudioWorkletProcessor {
-  readonly port: MessagePort
-}
-declare function registerProcessor(name: string, processor: typeof AudioWorkletProcessor): void
-
+/*
+ * Hands the microphone's samples to the recorder, some 50 ms at a time. Plain JavaScript, because it
+ * reaches the audio thread as text.
+ */
 const blockSize = 2048
 
 class CaptureProcessor extends AudioWorkletProcessor {
-  private block = new Float32Array(blockSize)
-  private filled = 0
+  block = new Float32Array(blockSize)
+  filled = 0
 
-  process([[samples]]: Float32Array[][]): boolean {
+  process([[samples]]) {
     if (samples) {
       this.block.set(samples, this.filled)
       this.filled += samples.length
