@@ -1,6 +1,6 @@
 import type { AttachFile } from '@/api/smartGrading/referenceAnswers'
 import type { SmartGradingHomework } from '@/api/smartGrading/smartHomework'
-import type { Context } from '@service/core/service'
+import type { Context, Service } from '@service/core/service'
 import type { State } from '@service/core/state'
 import { classes, labelOfClass, pupilsOf } from '@service/school/classes'
 import { cardFields, gradingCounts, publishStatusOf } from '@service/school/homework/cards'
@@ -54,7 +54,7 @@ export const smartHomework = defineHomeworkKind<SmartDetails>({
 
 /** The record that the teacher reads and edits. */
 export function toRecord(
-  { state, clock }: Context,
+  { state, clock, urlOf }: Context & Pick<Service, 'urlOf'>,
   homework: Homework<SmartDetails>,
 ): SmartGradingHomework {
   const { id, classId, creatorId, name, details } = homework
@@ -66,6 +66,11 @@ export function toRecord(
     className: labelOfClass(classes(state).get(classId)!),
     name,
     ...details,
+    // The samples are stored here, before the address of the storage is known.
+    attachFiles: details.attachFiles.map((file) => ({
+      ...file,
+      url: file.url?.startsWith('/') ? urlOf(file.url) : file.url,
+    })),
     correctType: 'MANUAL',
     submitType: 'IMAGE',
     deadline: homework.deadline,

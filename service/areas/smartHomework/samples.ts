@@ -16,6 +16,7 @@ import { inBatch, type WorkPlace } from '@service/school/works/works'
 import { noDetails, smartHomework } from './homework'
 import { smartBatches, smartGrader, smartWorks } from './records'
 import { referenceAnswers } from './referenceAnswers'
+import { sampleAttachments } from './sampleAttachments'
 
 interface SampleExercise {
   name: string
@@ -69,7 +70,12 @@ export const sampleSmartHomework = defineSample((context) => {
     name: reading.name,
     publishTime: inDays(context, -1.5),
     settings: { enableHomeworkReward: true, allowResubmit: false, checkMode: true },
-    details: { ...noDetails(), description: '认真审题，书写工整。', questionId: answer.id },
+    details: {
+      ...noDetails(),
+      description: '认真审题，书写工整。',
+      attachFiles: sampleAttachments(context.state, reading.text),
+      questionId: answer.id,
+    },
   })
   addGraded(context, reading, handedIn(daysAgo(context, 1), open, 9))
 
