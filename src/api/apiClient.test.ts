@@ -74,17 +74,6 @@ describe('reply envelope', () => {
     },
   )
 
-  it('a call may take code 0 and `success` for a success too', () => {
-    const data = { id: 1 }
-    expect([{ code: 0, data }, { success: true }].map((body) => unwrap(body, true))).toEqual([
-      data,
-      {},
-    ])
-    const refusal = { code: 500, success: false }
-    expect(() => unwrap(refusal, true)).toThrow(expect.objectContaining(refusal))
-    expect(() => unwrap({ code: 0, data })).toThrow()
-  })
-
   it('an empty reply and a lost connection fail, with the words of the page', async () => {
     for (const answer of [() => undefined, () => Promise.reject(new Error())]) {
       stubService(answer)

@@ -16,8 +16,6 @@ type Values = Record<string, string | number | null | undefined>
 interface CallOptions {
   /** For calls that need no session, such as signing in: code 2001 then signs nobody out. */
   withoutSession?: boolean
-  /** For calls that may also report success with code 0 or with `success: true`. */
-  acceptsAnySuccess?: boolean
 }
 
 type PathArgs<P extends string> = [PathNames<P>] extends [never]
@@ -100,7 +98,7 @@ function sender<M extends Method>(method: M) {
   async function send(path: string, ...args: unknown[]): Promise<unknown> {
     const { url, rest } = resolvePath(path, args)
     const options = (rest[hasBodyArgument ? 1 : 0] ?? {}) as AnyOptions
-    const { params, data, replyType, withoutSession, acceptsAnySuccess } = options
+    const { params, data, replyType, withoutSession } = options
     const json = hasBodyArgument ? rest[0] : data
 
     const user = useUserStore()
@@ -113,7 +111,7 @@ function sender<M extends Method>(method: M) {
     if (failureCode(reply.body) === sessionEnded && !withoutSession && token === user.token) {
       void user.logout({ expired: true })
     }
-    return unwrap(reply.body, acceptsAnySuccess)
+    return unwrap(reply.body)
   }
 
   return send as Send<M>
@@ -138,11 +136,8 @@ function queryText(params: Values = {}): string {
 }
 
 /** The envelope's data. Throws whatever came instead of a success. */
-export function unwrap(body: unknown, acceptsAnySuccess = false): unknown {
-  const envelope = (body || {}) as Partial<ApiEnvelope> & { success?: boolean }
-  const isOtherSuccess = acceptsAnySuccess && (envelope.code === 0 || envelope.success === true)
-  if (envelope.code !== 200 && !isOtherSuccess) {
-    throw body || new Error('The service sent an empty reply')
-  }
+export function unwrap(body: unknown): unknown {
+  const envelope = body as ApiEnvelope | undefined | null
+  if (envelope?.code !== 200) throw body || new Error('The service sent an empty reply')
   return envelope.data === undefined ? {} : envelope.data
 }

@@ -5,13 +5,20 @@ import { latestFirst, pageOf } from '@service/core/paging'
 import { route } from '@service/school/route'
 import { smartHomework } from './homework'
 import { gradeWaiting } from './intake'
-import { findReferenceAnswer, referenceAnswers, saveReferenceAnswer } from './referenceAnswers'
+import {
+  findReferenceAnswer,
+  referenceAnswers,
+  saveReferenceAnswer,
+  withAnswerHost,
+} from './referenceAnswers'
 
 const path = '/user/smartGrading/question'
 
 export const answerRoutes = [
   route('POST', `${path}/create`, (call) => {
-    const answer = saveReferenceAnswer(call, call.body as ReferenceAnswer)
+    const answer = saveReferenceAnswer(call, call.body as ReferenceAnswer, undefined, () =>
+      gradeWaiting(call, answer.id),
+    )
     return answer.id
   }),
 
@@ -22,14 +29,17 @@ export const answerRoutes = [
     )
   }),
 
-  route('GET', `${path}/get/:id`, (call) => findReferenceAnswer(call, call.params.id)),
+  route('GET', `${path}/get/:id`, (call) =>
+    withAnswerHost(call, findReferenceAnswer(call, call.params.id)),
+  ),
 
   route('POST', `${path}/page`, (call) => {
     const name = text(call.body.name).trim()
     const own = referenceAnswers(call.state).filter(
       (answer) => answer.userId === call.teacher.id && (answer.name ?? '').includes(name),
     )
-    return pageOf(own.sort(latestFirst), call.body)
+    const { records, ...page } = pageOf(own.sort(latestFirst), call.body)
+    return { ...page, records: records.map((answer) => withAnswerHost(call, answer)) }
   }),
 
   route('GET', `${path}/analysisStatus/:id`, (call) => {

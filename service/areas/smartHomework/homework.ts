@@ -8,7 +8,7 @@ import type { Homework } from '@service/school/homework/homework'
 import { defineHomeworkKind } from '@service/school/homework/kinds'
 import { taskKind } from '@service/school/taskTypes'
 import { smartWorks } from './records'
-import { referenceAnswers } from './referenceAnswers'
+import { referenceAnswers, withAnswerHost } from './referenceAnswers'
 
 export interface SmartDetails {
   subject: string
@@ -78,7 +78,7 @@ export function toRecord(
     publishTime: homework.publishTime?.replace(' ', 'T') ?? null,
     remindTime: homework.remindTime,
     publishStatus: publishStatusOf(clock, homework),
-    questionVO: answer ?? null,
+    questionVO: answer ? withAnswerHost({ urlOf }, answer) : null,
     analysisStatus: answer?.analysisStatus,
     remark: answer?.remark,
     settings: homework.settings,

@@ -1,3 +1,4 @@
+import type { ReferenceAnswer } from '@/api/smartGrading/referenceAnswers'
 import type { ScoreSetting } from '@/api/smartGrading/smartHomework'
 import type { JobContext } from '@service/core/service'
 import { allHomework, type Homework } from '@service/school/homework/homework'
@@ -21,7 +22,7 @@ export const smartIntake: Intake = {
         userImgAnswerList: pages,
       }),
     )
-    gradeWhenReady(call, homework, added)
+    gradeWhenReady(call, answerOf(state, homework), added)
   },
 }
 
@@ -34,23 +35,22 @@ export const gradingOf = ({ settings }: Homework) => ({
 /** Works wait while the service still reads the reference answer: see `gradeWaiting`. */
 export function gradeWhenReady(
   context: JobContext,
-  homework: Homework<SmartDetails>,
+  answer: ReferenceAnswer | undefined,
   works: SmartWork[],
 ) {
-  const isReading = answerOf(context.state, homework)?.analysisStatus === 'Analysis'
-  if (isReading) for (const work of works) work.status = 'WaitingTemplate'
-  else gradeOneByOne(context, works, smartGrader)
+  if (answer?.analysisStatus !== 'Analysis') return gradeOneByOne(context, works, smartGrader)
+  for (const work of works) {
+    work.status = 'WaitingTemplate'
+    delete work.correctResult
+  }
 }
 
 /** Grades what was handed in while the service was reading this reference answer. */
 export function gradeWaiting(context: JobContext, questionId: string) {
-  const waiting = smartWorks(context.state).filter(({ status, homeworkId }) => {
-    const homework = homeworkId && allHomework(context.state).get(homeworkId)
-    return (
-      status === 'WaitingTemplate' &&
-      homework &&
-      (homework.details as SmartDetails).questionId === questionId
-    )
+  const waiting = smartWorks(context.state).filter((work) => {
+    const homework = allHomework(context.state).get(work.homeworkId)
+    const { questionId: ownId } = homework ? (homework.details as SmartDetails) : work
+    return work.status === 'WaitingTemplate' && ownId === questionId
   })
   gradeOneByOne(context, waiting, smartGrader)
 }

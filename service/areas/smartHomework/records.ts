@@ -13,6 +13,8 @@ export interface SmartWork extends ExerciseWork {
   status: SmartAnswerStatus
   subject: EssayLanguage
   scoreSetting: ScoreSetting
+  /** The reference answer of a free work; the others have that of their homework. */
+  questionId?: string
   /** A full score makes it an excellent work. */
   isExcellentWhenFull?: boolean
   isExcellent?: boolean
@@ -23,7 +25,12 @@ export interface SmartWork extends ExerciseWork {
 
 export const smartWorks = defineWorks<SmartWork>()
 
-export const smartBatches = defineBatchKind<Exercise>({
+interface SmartExercise extends Exercise {
+  /** The reference answer that the works were last graded against. */
+  questionId?: string
+}
+
+export const smartBatches = defineBatchKind<SmartExercise>({
   name: 'FreeSmart',
   label: '作业自由批改',
   order: 20,

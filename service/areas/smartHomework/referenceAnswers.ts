@@ -1,6 +1,7 @@
 import type { ReferenceAnswer } from '@/api/smartGrading/referenceAnswers'
 import { localTime } from '@service/core/clock'
 import { Refusal } from '@service/core/http/refusal'
+import type { Call } from '@service/core/http/router'
 import type { JobContext } from '@service/core/service'
 import { defineTable } from '@service/core/tables'
 import { teachers, type TeacherContext } from '@service/school/teachers'
@@ -12,6 +13,23 @@ export interface StoredAnswer extends ReferenceAnswer {
 }
 
 export const referenceAnswers = defineTable<StoredAnswer>({ belongsTo: { userId: teachers } })
+
+/** As the app reads it: the samples' pictures are stored without the service's host. */
+export function withAnswerHost<T extends ReferenceAnswer>(
+  { urlOf }: Pick<Call, 'urlOf'>,
+  answer: T,
+): T {
+  const { contentJson } = answer
+  const complete = (json: string) =>
+    json.replace(/"(\/cdn\/[^"]+)"/g, (_, path) => JSON.stringify(urlOf(path)))
+  const isText = typeof contentJson === 'string'
+  return {
+    ...answer,
+    contentJson: isText
+      ? complete(contentJson)
+      : JSON.parse(complete(JSON.stringify(contentJson ?? null))),
+  }
+}
 
 export function findReferenceAnswer({ state, teacher }: TeacherContext, id: string): StoredAnswer {
   const answer = referenceAnswers(state).get(id)

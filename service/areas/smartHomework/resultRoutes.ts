@@ -13,6 +13,7 @@ import { findWork, isGraded, worksIn } from '@service/school/works/works'
 import { answerOf, smartHomework } from './homework'
 import { pointsOf, type GradedQuestion, type Verdict } from './questions'
 import { smartWorks, type SmartWork } from './records'
+import { referenceAnswers, withAnswerHost } from './referenceAnswers'
 import { scoreOf, smartReport } from './report'
 import { toRecord } from './routes'
 import { picturesOf } from './sheetPictures'
@@ -25,7 +26,10 @@ export const resultRoutes = [
   route('GET', `${record}/detail/:answerId`, (call) => {
     const work = findWork(call, smartWorks, call.params.answerId)
     const given = work.homeworkId && smartHomework.find(call, work.homeworkId)
-    return { ...toRecord(call, work), questionVO: given ? answerOf(call.state, given) : undefined }
+    const answer = given
+      ? answerOf(call.state, given)
+      : referenceAnswers(call.state).get(work.questionId)
+    return { ...toRecord(call, work), questionVO: answer && withAnswerHost(call, answer) }
   }),
 
   route('GET', '/user/smartGrading/aggregation/answer/:answerId', (call) => {

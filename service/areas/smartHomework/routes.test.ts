@@ -4,6 +4,7 @@ import { storeFile } from '@service/core/storage'
 import { pupilsOf } from '@service/school/classes'
 import { sampleClasses } from '@service/school/samples'
 import { startTestService } from '@service/testing'
+import { sampleSmartBatches } from './samples'
 
 const { server, call, colleague } = await startTestService({ clockSpeed: 100 })
 
@@ -61,5 +62,36 @@ it('publishes with a reference answer, for which the works wait before they are 
     name: '古诗默写二',
     questionId: stored.questionId,
     settings: { checkMode: true },
+  })
+})
+
+it('grades works of a batch again against a saved reference answer, once it has read that', async () => {
+  const { withFailures } = sampleSmartBatches(server)
+  const [work] = withFailures.works
+  const question = '/user/smartGrading/question'
+  const answer = { id: '', name: '模糊的答案', type: 0, contentJson: { source: {} } }
+  const readAnswer = server.clock.holdJobs()
+  const questionId = (await call('POST', `${question}/create`, answer)).data
+  const regrading = {
+    batchId: withFailures.id,
+    answerIds: [work.id],
+    questionId,
+    scoreSetting: 'PER_BLANK_SCORE',
+  }
+  const path = '/user/smartGrading/submit/reCorrectByQuestion'
+  expect((await colleague('POST', path, regrading)).code).toBe(1002)
+  expect((await call('POST', path, { ...regrading, questionId: 'other' })).code).toBe(1002)
+  expect((await call('POST', path, regrading)).code).toBe(200)
+
+  const detail = async () => (await call('GET', `/user/smartGrading/record/detail/${work.id}`)).data
+  expect(await detail()).toMatchObject({
+    status: 'WaitingTemplate',
+    smartGradingQuestionId: questionId,
+    questionVO: { name: answer.name },
+  })
+  readAnswer()
+  await vi.waitFor(async () => {
+    expect((await call('GET', `${question}/get/${questionId}`)).data.analysisStatus).toBe('Fail')
+    expect((await detail()).correctResult.scoring_summary.max_score).toBe(10)
   })
 })

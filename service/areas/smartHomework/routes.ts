@@ -7,6 +7,7 @@ import { exportWorks, groupedWorks, type ExportFormat } from '@service/school/wo
 import { findWork, isGraded, worksIn } from '@service/school/works/works'
 import { homeworkExportPreferences } from './exportPreferences'
 import { smartBatches, smartWorks, type SmartWork } from './records'
+import { referenceAnswers, withAnswerHost } from './referenceAnswers'
 import { scoreOf, smartReport } from './report'
 import { picturesOf } from './sheetPictures'
 
@@ -21,11 +22,11 @@ export const smartRoutes = [
 
   route('GET', '/user/smartGrading/record/listByBatchId/:id', (call) => {
     const batch = smartBatches.find(call, call.params.id)
-    const { questionName, subject } = batch.details
+    const answer = referenceAnswers(call.state).get(batch.details.questionId)
     const works = worksIn(call.state, smartWorks, { batchId: batch.id })
     return {
       answerList: works.map((work) => toRecord(call, work)),
-      questionVO: questionName ? { name: questionName, subject } : null,
+      questionVO: answer ? withAnswerHost(call, answer) : null,
     }
   }),
 
@@ -79,7 +80,7 @@ function exportSmart(call: TeacherCall, works: SmartWork[], format: ExportFormat
 export function toRecord(call: TeacherCall, work: SmartWork): SmartAnswerRecord {
   const { id, batchId, name, status, createTime, subject, scoreSetting } = work
   const userImgAnswerList = withHost(call, work.userImgAnswerList)
-  const answer = { name, subject, scoreSetting, userImgAnswerList }
+  const answer = { name, subject, scoreSetting, userImgAnswerList, score: scoreOf(work) }
   const correctResult = work.correctResult && {
     ...work.correctResult,
     ...(isGraded(work) && {
@@ -97,6 +98,7 @@ export function toRecord(call: TeacherCall, work: SmartWork): SmartAnswerRecord 
     homeworkId: work.homeworkId,
     studentId: work.pupilId,
     isExcellent: work.isExcellent,
+    smartGradingQuestionId: work.questionId || undefined,
     answer,
     correctResult,
   }

@@ -1,3 +1,4 @@
+import type { ReferenceAnswer } from '@/api/smartGrading/referenceAnswers'
 import type { ScoreSetting } from '@/api/smartGrading/smartHomework'
 import { localTime, minute } from '@service/core/clock'
 import { daysAgo, defineSample, earlier } from '@service/core/samples'
@@ -14,6 +15,7 @@ import {
 import { gradeOneByOne } from '@service/school/works/grading'
 import { inBatch, type WorkPlace } from '@service/school/works/works'
 import { noDetails, smartHomework } from './homework'
+import { gradeWaiting } from './intake'
 import { smartBatches, smartGrader, smartWorks } from './records'
 import { referenceAnswers } from './referenceAnswers'
 import { sampleAttachments } from './sampleAttachments'
@@ -49,6 +51,51 @@ const addGraded = ({ state }: Context, exercise: SampleExercise, places: WorkPla
     return work
   })
 
+/** The teacher's saved reference answers; the service could not read one of them. */
+export const sampleReferenceAnswers = defineSample((context) => {
+  const { teacher } = sampleAccounts(context)
+  const pagesOf = (text: string) => handwrittenPages(context.state, text, 'Chinese')
+
+  function add(days: number, fields: ReferenceAnswer) {
+    const createTime = localTime(daysAgo(context, days).clock.now())
+    return referenceAnswers(context.state).add({
+      userId: teacher.id,
+      subject: '语文',
+      settings: { publishAfterAICorrect: true, answerDisplayTime: 2 },
+      analysisStatus: 'Finished',
+      ...fields,
+      createTime,
+    })
+  }
+
+  const words = add(9, {
+    type: 1,
+    name: '第三单元词语盘点',
+    contentJson: {
+      source: {
+        homeworkFiles: pagesOf('看拼音写词语\nháo jiào　　hùn hé\nzhú yè　　zhuāng jiā'),
+        answerFiles: pagesOf('看拼音写词语\n嚎叫　　混合\n竹叶　　庄稼'),
+      },
+    },
+  })
+  const recital = add(7, {
+    type: 0,
+    name: poems.name,
+    contentJson: { source: { mergeFiles: pagesOf(poems.text), attachFiles: [] } },
+  })
+  const unread = add(2, {
+    // Without a type: the answers are on the homework's pages.
+    name: '《爬山虎的脚》课后练习',
+    settings: null,
+    contentJson: JSON.stringify({
+      source: { mergeFiles: pagesOf('《爬山虎的脚》\n一、嫩红　嫩绿　均匀　重叠　空隙') },
+    }),
+    analysisStatus: 'Fail',
+    remark: '图片模糊，请重新上传参考答案',
+  })
+  return { words, recital, unread }
+})
+
 export const sampleSmartHomework = defineSample((context) => {
   const { sunflowers, poplars, fifthGrade } = sampleClasses(context)
 
@@ -64,7 +111,10 @@ export const sampleSmartHomework = defineSample((context) => {
     analysisStatus: 'Analysis',
     createTime: localTime(context.clock.now()),
   })
-  context.clock.after(30_000, () => (answer.analysisStatus = 'Finished'))
+  context.clock.after(30_000, () => {
+    answer.analysisStatus = 'Finished'
+    gradeWaiting(context, answer.id)
+  })
   const open = smartHomework.add(daysAgo(context, 1.5), {
     ...givenTo(sunflowers),
     name: reading.name,
@@ -101,21 +151,25 @@ export const sampleSmartHomework = defineSample((context) => {
 export const sampleSmartBatches = defineSample((context) => {
   const { teacher } = sampleAccounts(context)
 
-  function add(then: Context, exercise: SampleExercise, names: string) {
+  function add(then: Context, exercise: SampleExercise, names: string, questionId?: string) {
     const batch = smartBatches.add(then, teacher.id, {
       correctType: 'SmartHomework',
       correctTypeStr: 'AI批改作业',
       questionName: exercise.name,
       subject: 'Chinese',
+      questionId,
     })
     const places = names.split(' ').map((name) => inBatch(batch, name))
-    return { ...batch, works: addGraded(then, exercise, places) }
+    const works = addGraded(then, exercise, places)
+    for (const work of works) work.questionId = questionId
+    return { ...batch, works }
   }
 
   const unscored = add(
     daysAgo(context, 7),
     { ...poems, scoreSetting: 'NO_SCORE' },
     '宋语彤 曾奕辰 陈晨曦',
+    sampleReferenceAnswers(context).recital.id,
   )
 
   const withFailures = add(daysAgo(context, 1), reading, '朱沐辰 梁思远 董宇航 赵佳怡 郭明哲')

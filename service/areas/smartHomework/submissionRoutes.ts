@@ -1,3 +1,4 @@
+import type { ScoreSetting } from '@/api/smartGrading/smartHomework'
 import type { SubmitStatus } from '@/api/smartGrading/smartSubmissions'
 import { listOf, text } from '@service/core/http/fields'
 import { Refusal } from '@service/core/http/refusal'
@@ -8,8 +9,9 @@ import { readHandIn, submitInfoOf, takeIn, worksByPupil } from '@service/school/
 import { tableInBase64 } from '@service/school/works/workExports'
 import { checkOwnsWork, deleteWork, findWork, isGraded, worksIn } from '@service/school/works/works'
 import { smartHomework } from './homework'
-import { smartIntake } from './intake'
-import { smartGrader, smartWorks, type SmartWork } from './records'
+import { gradeWhenReady, smartIntake } from './intake'
+import { smartBatches, smartGrader, smartWorks, type SmartWork } from './records'
+import { findReferenceAnswer } from './referenceAnswers'
 import { resultRows } from './resultTable'
 import { toRecord } from './routes'
 
@@ -61,6 +63,21 @@ export const submissionRoutes = [
     for (const work of works) checkOwnsWork(call, work)
     takeGradings(call, works.length)
     gradeOneByOne(call, works, smartGrader)
+  }),
+
+  /** Grades free works again: against another reference answer, or against none. */
+  route('POST', '/user/smartGrading/submit/reCorrectByQuestion', (call) => {
+    const batch = smartBatches.find(call, text(call.body.batchId))
+    const works = chosen(call)
+    if (works.some(({ batchId }) => batchId !== batch.id))
+      throw new Refusal(400, '作业不在该批次中')
+    const questionId = text(call.body.questionId)
+    const answer = questionId ? findReferenceAnswer(call, questionId) : undefined
+    const scoreSetting = text(call.body.scoreSetting) as ScoreSetting
+    takeGradings(call, works.length)
+    batch.details.questionId = questionId
+    for (const work of works) Object.assign(work, { questionId, scoreSetting })
+    gradeWhenReady(call, answer, works)
   }),
 
   route('POST', `${record}/batchCheck`, (call) => {

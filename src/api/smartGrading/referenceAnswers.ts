@@ -1,3 +1,4 @@
+import { anySuccess } from '@/api/anySuccess'
 import { apiClient } from '@/api/apiClient'
 import type { AnswerImage } from '@/api/essays/essays'
 import type { PageRequest, PageResult } from '@/api/paging'
@@ -87,17 +88,18 @@ declare module '@/api/calls' {
 }
 
 export const createReferenceAnswer = (answer: ReferenceAnswer) =>
-  apiClient.post('/user/smartGrading/question/create', answer, { acceptsAnySuccess: true })
+  anySuccess(apiClient.post('/user/smartGrading/question/create', answer), {})
 
 /** The service reads it anew. */
 export const updateReferenceAnswer = (id: string, answer: ReferenceAnswer) =>
-  apiClient.post('/user/smartGrading/question/updateAndAnalysis/:id', { id }, answer, {
-    acceptsAnySuccess: true,
-  })
+  anySuccess(
+    apiClient.post('/user/smartGrading/question/updateAndAnalysis/:id', { id }, answer),
+    {},
+  )
 
 export async function getReferenceAnswer(id: string): Promise<ReferenceAnswer> {
   const path = '/user/smartGrading/question/get/:id'
-  const reply = await apiClient.get(path, { id }, { acceptsAnySuccess: true })
+  const reply = await anySuccess(apiClient.get(path, { id }))
   const answer = reply?.data ?? reply?.questionVO ?? reply?.question ?? reply
   if (!answer?.id) throw new Error('The reply has no reference answer')
   return answer

@@ -1,6 +1,7 @@
 import { apiClient } from '@/api/apiClient'
 import type { AnswerImage } from '@/api/essays/essays'
 import type { ReferenceAnswer } from './referenceAnswers'
+import type { ScoreSetting } from './smartHomework'
 
 /** The service may send other statuses too. */
 export type SmartAnswerStatus =
@@ -30,21 +31,31 @@ export interface SmartAnswerRecord {
   studentId?: string | null
   homeworkId?: string | null
   isExcellent?: Flag
+  /** The reference answer that a free work was graded against. */
+  smartGradingQuestionId?: string | null
   /** What the pages were graded against. */
   questionVO?: ReferenceAnswer | null
   answer?: {
     name?: string
+    batchId?: string | null
+    questionVO?: ReferenceAnswer | null
     studentId?: string | null
     homeworkId?: string | null
-    /** Some pages have their address under `ImgUrl`. */
-    userImgAnswerList?: Array<Partial<AnswerImage> & { ImgUrl?: string }> | null
+    /** Read them with `smartPages`: their addresses are in several places. */
+    userImgAnswerList?: Array<
+      Partial<AnswerImage> & { ImgUrl?: string; imgRotateUrl?: string }
+    > | null
     files?: Picture[] | null
     /** "NO_SCORE": right and wrong only. */
     scoreSetting?: string
     subject?: string
     score?: number | string
+    /** See `ScoreStamp`. */
+    scoreMode?: string | null
   } | null
   correctResult?: {
+    score?: number | string
+    scoreMode?: string | null
     scoring_summary?: { score?: number | string; max_score?: number } | null
     failure_reason?: FailureReason | null
     /** The pages with the service's marks. */
@@ -82,6 +93,14 @@ export interface AnswerStatusAndScore {
   failureReason?: FailureReason | null
 }
 
+export interface SmartRegrading {
+  batchId: string
+  /** The reference answer; empty for none. */
+  questionId: string
+  answerIds: string[]
+  scoreSetting: ScoreSetting
+}
+
 /** Some replies are the bare list of works. */
 type SmartWorks =
   | SmartAnswerRecord[]
@@ -91,6 +110,7 @@ declare module '@/api/calls' {
   interface Calls {
     'GET /user/smartGrading/record/listByBatchId/:id': { reply: SmartWorks }
     'GET /user/smartGrading/record/statusAndScore/:id': { reply: AnswerStatusAndScore }
+    'POST /user/smartGrading/submit/reCorrectByQuestion': { body: SmartRegrading }
   }
 }
 
@@ -99,3 +119,7 @@ export const getSmartWorks = (batchId: string) =>
 
 export const getSmartWorkStatus = (id: string) =>
   apiClient.get('/user/smartGrading/record/statusAndScore/:id', { id })
+
+/** Grades works of a batch against another reference answer, or against none. */
+export const regradeAgainst = (regrading: SmartRegrading) =>
+  apiClient.post('/user/smartGrading/submit/reCorrectByQuestion', regrading)

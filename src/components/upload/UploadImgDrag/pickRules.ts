@@ -9,6 +9,8 @@ interface Limits {
   size: number
   taken: number
   ext: string[]
+  /** Large pictures are accepted too. */
+  anySize?: boolean
 }
 
 export const limitMessage = (size: number) => `最多只能上传${size}张图片`
@@ -18,7 +20,7 @@ export const overflowMessage = (size: number) => `单次最多上传${size}张�
 /** The message when a selection is rejected as a whole; undefined when it may be added. */
 export function refusalOf(
   picked: PickedPicture[],
-  { size, taken, ext }: Limits,
+  { size, taken, ext, anySize }: Limits,
 ): string | undefined {
   if (taken >= size) return limitMessage(size)
   const accepted = ext.map((name) => name.toLowerCase())
@@ -28,6 +30,6 @@ export function refusalOf(
       console.error('图片格式异常:', suffix)
       return '图片只能上传png，jpg，jpeg，webp格式'
     }
-    if (picture.size > maxBytes) return tooLargeMessage
+    if (picture.size > maxBytes && !anySize) return tooLargeMessage
   }
 }

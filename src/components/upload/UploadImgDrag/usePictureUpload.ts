@@ -29,6 +29,10 @@ interface Options {
   extraActions?: ExtraAction[]
   crops?: boolean
   handleCropImg?: (path: string) => Promise<string | undefined>
+  /** Replaces the usual texts; `kept` is how many of the picked pictures had room. */
+  limitText?: (kept: number) => string
+  /** However large, since it is compressed anyway. */
+  anySize?: boolean
 }
 
 /** Only one cropper is open at a time, even when two works are waiting for it. */
@@ -94,8 +98,8 @@ export function usePictureUpload(options: Options) {
 
   /** Resolves to the added pictures once each has been uploaded or has failed. */
   async function add(picked: PickedPicture[]): Promise<Picture[]> {
-    const { size, ext } = options
-    const refusal = refusalOf(picked, { size, ext, taken: list.pictures.length })
+    const { size, ext, anySize } = options
+    const refusal = refusalOf(picked, { size, ext, taken: list.pictures.length, anySize })
     if (refusal) {
       toast(refusal)
       return []
@@ -111,14 +115,33 @@ export function usePictureUpload(options: Options) {
 
   /** Shows a toast when the list is full, before a photo is taken in vain. */
   function isFull() {
-    if (freeSlots() <= 0) toast(limitMessage(options.size))
+    if (freeSlots() <= 0) toast(options.limitText?.(0) ?? limitMessage(options.size))
     return freeSlots() <= 0
   }
 
   function fitting<T>(entries: T[]): T[] {
-    if (entries.length > freeSlots()) toast(overflowMessage(options.size))
-    return entries.slice(0, Math.max(0, freeSlots()))
+    const room = Math.max(0, freeSlots())
+    if (entries.length > room) toast(options.limitText?.(room) ?? overflowMessage(options.size))
+    return entries.slice(0, room)
   }
 
-  return { list, choose, addUploaded: (urls: string[]) => list.addUploaded(fitting(urls)) }
+  /** Whether every picture is uploaded; if not, says so, and tries the failed ones again. */
+  function isComplete() {
+    const waiting = list.pictures.filter(({ status }) => status !== 'success')
+    if (waiting.some(({ status }) => status === 'failed')) toast('有图片上传失败，正在重新上传')
+    else if (waiting.length) toast('请等待所有图片上传完成')
+    void list.retryAll()
+    return !waiting.length
+  }
+
+  return {
+    list,
+    choose,
+    shoot: () => run(shoot, unreadable),
+    pick: () => run(pick, unreadable),
+    freeSlots,
+    isFull,
+    isComplete,
+    addUploaded: (urls: string[]) => list.addUploaded(fitting(urls)),
+  }
 }

@@ -1,4 +1,3 @@
-import type { AnswerImage } from '@/api/essays/essays'
 import type { AnswerStatusAndScore, SmartAnswerRecord } from '@/api/smartGrading/smartWorks'
 
 /** The score of an AI-graded work; undefined when none is shown. */
@@ -7,15 +6,6 @@ export function smartScore({ status, answer, correctResult }: SmartAnswerRecord)
     status !== 'Uploaded' && status !== 'CorrectFailed' && answer?.scoreSetting !== 'NO_SCORE'
   const score = correctResult?.scoring_summary?.score
   return isScored && score !== '' ? score : undefined
-}
-
-/** The work's pages, with the URL normalised to `imgUrl`. */
-export function smartPages({ answer }: SmartAnswerRecord): AnswerImage[] {
-  const pages = Array.isArray(answer?.userImgAnswerList) ? answer.userImgAnswerList : []
-  return pages.flatMap(({ ImgUrl, ...page }) => {
-    const imgUrl = ImgUrl || page.imgUrl || page.resizeUrl
-    return imgUrl ? [{ ...page, imgUrl }] : []
-  })
 }
 
 /** Applies the final status and score to a work. */
