@@ -53,7 +53,7 @@ async function addVideo() {
   await pick('从相册中选择（建议时长 4分钟以内）', 'service/areas/smartHomework/files/lesson.mp4')
 }
 
-it('records an mp3, which plays, stays when its upload fails, and is sent in the end', async () => {
+it('records an mp3, which plays, outlives a failed upload and a closed app, and is sent in the end', async () => {
   const refuseUploads = () => server.faults.add({ path: 'generate_signature', kind: 'refuse' })
   refuseUploads()
   await tap('语音')
@@ -64,6 +64,10 @@ it('records an mp3, which plays, stays when its upload fails, and is sent in the
   await mark('播放').click()
   await mark('暂停').click()
   await mark('播放').waitFor()
+
+  // It outlives a closed app.
+  await page.reload()
+  await see('上传失败')
 
   // The value changes while the recording is not part of it.
   server.faults.clear()

@@ -29,6 +29,7 @@ const views: Record<string, () => unknown> = {
     h('main', { style: card }, [
       h(HomeworkAttachmentEditor, {
         ref: editor,
+        draftId: 'homework',
         modelValue: files.value,
         'onUpdate:modelValue': (changed: AttachFile[]) => (files.value = changed),
       }),

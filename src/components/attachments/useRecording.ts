@@ -98,7 +98,8 @@ export function useRecording({ keep, close }: Options, load = loadRecorder) {
     }
     const duration = Math.max(1, Math.ceil(recording.length / 1000))
     const isShort = seconds.value * 1000 - recording.length > 5000
-    const isKept = !(isDoubtful || isShort) || (await isWanted(seconds.value, duration))
+    const needsAnswer = (isDoubtful || isShort) && !hasLeft
+    const isKept = !needsAnswer || (await isWanted(seconds.value, duration))
     if (isKept && !hasLeft) keep({ path: recording.path, duration })
     else void removeFile(recording.path)
   }

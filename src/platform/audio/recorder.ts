@@ -35,6 +35,8 @@ export async function startRecorder(options: RecorderOptions): Promise<Recorder>
   }
   const stream = await openMicrophone()
   const context = new AudioContext({ sampleRate })
+  // Not awaited: where the browser refuses, it would never settle, and the microphone stay open.
+  void context.resume()
   // A phone that falls asleep would end the recording.
   const wakeLock = navigator.wakeLock?.request('screen').catch(() => undefined)
   function close() {
@@ -77,7 +79,7 @@ async function record(
   closeDevice: () => void,
   { maxLength, onInterrupted, onResumed, onEnded }: RecorderOptions,
 ): Promise<Recorder> {
-  const [encoder] = await Promise.all([createMp3Encoder(), addProcessor(context), context.resume()])
+  const [encoder] = await Promise.all([createMp3Encoder(), addProcessor(context)])
   encoder.configure({ sampleRate, channels: 1, bitrate: 128 })
 
   const parts: Uint8Array<ArrayBuffer>[] = []

@@ -19,7 +19,14 @@ const shown = (list: PictureList) => list.pictures.map(({ url }) => url || '*').
 beforeEach(discardAllPictures)
 
 /** A page with the pictures `start`, and an uploader that shows them. */
-function open(start: string, { draftId, size = 6 }: { draftId?: string; size?: number } = {}) {
+function open(
+  start: string,
+  {
+    draftId,
+    keepsPending,
+    size = 6,
+  }: { draftId?: string; keepsPending?: boolean; size?: number } = {},
+) {
   const page = ref<AnswerImage[]>(images(start))
   const reports: string[] = []
   let list!: PictureList
@@ -30,6 +37,7 @@ function open(start: string, { draftId, size = 6 }: { draftId?: string; size?: n
       usePictureSync({
         list,
         size,
+        keepsPending,
         given: () => page.value,
         report(pictures) {
           reports.push(letters(pictures))
@@ -74,8 +82,9 @@ it.each([
     result: 'cad',
   },
   { draftId: 'work', what: 'keeps what is still on its way for the same work', result: 'c*ad' },
-])('a page that changes the list itself $what', async ({ draftId, result }) => {
-  const { page, list } = open('ab', { draftId })
+  { keepsPending: true, what: 'keeps that also without a draft, if it says so', result: 'c*ad' },
+])('a page that changes the list itself $what', async ({ draftId, keepsPending, result }) => {
+  const { page, list } = open('ab', { draftId, keepsPending })
   void list.add([{ path: 'tmp/1/new.jpg' }])
   const [a, b, waiting] = list.pictures.map(({ id }) => id)
   list.reorder([a, waiting, b])
