@@ -1,7 +1,8 @@
 /**
  * npm run bench                  how fast the built app is, here and on a slow phone
  * npm run bench -- start essay   only these sections: start, essay, size, works, photos,
- *                                classPhotos, passage, sheet, roster, scores, overview, answer, marks
+ *                                classPhotos, passage, sheet, roster, scores, overview, pupils,
+ *                                answer, marks
  */
 import { readdir } from 'node:fs/promises'
 import { chromium } from 'playwright-core'
@@ -15,6 +16,7 @@ import { passage } from './bench/passage'
 import { openPhone, slowPhoneDescription } from './bench/phone'
 import { classPhotos, photos } from './bench/photos'
 import { medians, printFigures, type Figures, type Section } from './bench/section'
+import { pupils } from './bench/pupils'
 import { roster } from './bench/roster'
 import { scores } from './bench/scores'
 import { sheet } from './bench/sheet'
@@ -35,6 +37,7 @@ const sections: Record<string, Section> = {
   roster,
   scores,
   overview,
+  pupils,
   answer,
   marks,
 }

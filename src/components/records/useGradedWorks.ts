@@ -1,4 +1,4 @@
-import { computed, ref, type Ref } from 'vue'
+import { computed, ref, shallowRef, type Ref } from 'vue'
 import type { HomeworkPupil } from '@/api/homework/homework'
 import { isGraded } from './recordState'
 
@@ -36,7 +36,7 @@ export function useGradedWorks<Work extends { id: string }, Other extends Neighb
   ...options
 }: Options<Work, Other>) {
   const work = ref() as Ref<Work | undefined>
-  const neighbours = ref([]) as Ref<Array<Other & { name: string }>>
+  const neighbours = shallowRef<Array<Other & { name: string }>>([])
   const nextId = ref<string>()
   const indexOf = (id?: string) => neighbours.value.findIndex((neighbour) => neighbour.id === id)
 

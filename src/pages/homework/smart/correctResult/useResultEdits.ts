@@ -35,7 +35,8 @@ export function useResultEdits({
     /** Shows the new score at once. Resolves to whether it was saved. */
     async saveScore(result: SmartResult, score: number | string): Promise<boolean> {
       const before = result.correctResult.scoring_summary
-      change(result, { scoring_summary: { ...before, score } })
+      const show = () => change(result, { scoring_summary: { ...before, score } })
+      show()
       try {
         await saveSmartScore(result.id, score)
       } catch (error) {
@@ -44,6 +45,7 @@ export function useResultEdits({
         return false
       }
       opener.emit('updateScore', { answerId: result.id, score })
+      show()
       changed()
       tell(result, '保存成功')
       return true

@@ -1,4 +1,4 @@
-import { computed, ref, watch } from 'vue'
+import { computed, ref, shallowReactive, watch } from 'vue'
 import { failureMessage } from '@/api/failure'
 import {
   getClassComparison,
@@ -13,10 +13,15 @@ import { readFlag } from '@/components/smartGrading/readFlag'
 import { toast } from '@/platform/dialogs'
 import { toQuestionRow, type QuestionRow } from './rules/questionRows'
 
-/** A graded work, with the table of its questions, which comes later. */
+/** The table of a work's questions, which may come later than the work itself. */
+export interface Questions {
+  rows?: QuestionRow[]
+  hasFailed?: boolean
+}
+
 export interface SmartResult extends SmartAnswerRecord {
   correctResult: NonNullable<SmartAnswerRecord['correctResult']>
-  questions: Promise<QuestionRow[]>
+  questions: Questions
 }
 
 interface PupilTab extends Neighbour {
@@ -45,9 +50,7 @@ export function useSmartResult(ids: Ids, refresh: () => unknown) {
   const { work, neighbours, activeIndex, nextIndex, isSwitching } = works
 
   async function getWork(id: string): Promise<SmartResult> {
-    const questions = getQuestionVerdicts(id).then((list) => list.map(toQuestionRow))
-    // The table itself says so.
-    questions.catch(() => {})
+    const questions = loadQuestions(id)
     const record = await getSmartResult(id)
     const { correctResult } = record
     if (!correctResult) throw { msg: '这份作业还没有批改结果' }
@@ -99,6 +102,15 @@ export function useSmartResult(ids: Ids, refresh: () => unknown) {
       if (neighbours.value.length > 1 && neighbours.value[next]) activeIndex.value = next
     },
   }
+}
+
+function loadQuestions(id: string): Questions {
+  const questions = shallowReactive<Questions>({})
+  getQuestionVerdicts(id).then(
+    (list) => (questions.rows = list.map(toQuestionRow)),
+    () => (questions.hasFailed = true),
+  )
+  return questions
 }
 
 const idIn = (result: SmartResult, name: 'homeworkId' | 'studentId') =>
