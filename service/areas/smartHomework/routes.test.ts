@@ -2,9 +2,12 @@
 import { expect, it, vi } from 'vitest'
 import { storeFile } from '@service/core/storage'
 import { pupilsOf } from '@service/school/classes'
+import { exportJobs } from '@service/school/exportJobs'
 import { sampleClasses } from '@service/school/samples'
+import { worksIn } from '@service/school/works/works'
 import { startTestService } from '@service/testing'
-import { sampleSmartBatches } from './samples'
+import { smartWorks } from './records'
+import { sampleSmartBatches, sampleSmartHomework } from './samples'
 
 const { server, call, colleague } = await startTestService({ clockSpeed: 100 })
 
@@ -94,4 +97,15 @@ it('grades works of a batch again against a saved reference answer, once it has 
     expect((await call('GET', `${question}/get/${questionId}`)).data.analysisStatus).toBe('Fail')
     expect((await detail()).correctResult.scoring_summary.max_score).toBe(10)
   })
+})
+
+it('exports the reports of the chosen works, and no others', async () => {
+  const { open } = sampleSmartHomework(server)
+  const works = worksIn(server.state, smartWorks, { homeworkId: open.id })
+  const answerIds = works.slice(0, 2).map(({ id }) => id)
+  const path = '/user/smartGrading/export/word/batch'
+  expect((await colleague('POST', path, { answerIds })).code).toBe(1002)
+  expect((await call('POST', path, { answerIds: [] })).code).toBe(1002)
+  expect((await call('POST', path, { answerIds })).code).toBe(200)
+  expect(exportJobs(server.state).all().at(-1)).toMatchObject({ name: '作业批改报告', totalNum: 2 })
 })

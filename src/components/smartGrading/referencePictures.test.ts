@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest'
-import { addressesOf, isMerged, picturesOf } from './referencePictures'
+import { addressesOf, isMerged, picturesOf, thumbnailsOf } from './referencePictures'
 
 const source = {
   mergeFiles: [{ imgUrl: 'a' }],
@@ -33,6 +33,11 @@ it.each([
   [undefined, []],
 ])('finds the address of each picture: %o', (pictures, addresses) => {
   expect(addressesOf(pictures)).toEqual(addresses)
+})
+
+it('finds a small copy of each picture, or else the picture itself', () => {
+  const pictures = [{ imgUrl: 'a', resizeUrl: 'small' }, {}, { imgUrl: 'b' }, 'c']
+  expect(thumbnailsOf(pictures)).toEqual(['small', 'b', 'c'])
 })
 
 it.each([

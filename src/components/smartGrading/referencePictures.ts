@@ -32,12 +32,22 @@ export function picturesOf(answer: Answer): Record<keyof AnswerSource, string[]>
 
 const addressFields = ['imgUrl', 'resizeUrl', 'imgRotateUrl', 'url'] as const
 
-/** An entry is a record or the bare address; those without an address are left out. */
-export const addressesOf = (pictures: unknown): string[] =>
-  Array.isArray(pictures) ? pictures.map(addressOf).filter(Boolean) : []
+type AddressField = (typeof addressFields)[number]
 
-function addressOf(picture: unknown): string {
+/** An entry is a record or the bare address; those without an address are left out. */
+export const addressesOf = (pictures: unknown): string[] => readAddresses(pictures, addressFields)
+
+/** The same pictures in the same order, small where there is a small one. */
+export const thumbnailsOf = (pictures: unknown): string[] =>
+  readAddresses(pictures, ['resizeUrl', ...addressFields])
+
+const readAddresses = (pictures: unknown, fields: readonly AddressField[]): string[] =>
+  Array.isArray(pictures)
+    ? pictures.map((picture) => addressOf(picture, fields)).filter(Boolean)
+    : []
+
+function addressOf(picture: unknown, fields: readonly AddressField[]): string {
   if (typeof picture === 'string') return picture
-  const fields = (picture ?? {}) as Partial<Record<(typeof addressFields)[number], string | null>>
-  return addressFields.map((name) => fields[name]).find(Boolean) ?? ''
+  const addresses = (picture ?? {}) as Partial<Record<AddressField, string | null>>
+  return fields.map((name) => addresses[name]).find(Boolean) ?? ''
 }

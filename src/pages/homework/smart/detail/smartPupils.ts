@@ -1,12 +1,13 @@
 import { SubmitStatus, type SmartPupilRecord } from '@/api/smartGrading/smartSubmissions'
 import type { OverviewPupil, PupilTab } from '@/components/classOverview/usePupilList'
 import { readFlag } from '@/components/smartGrading/readFlag'
-import { addressesOf } from '@/components/smartGrading/referencePictures'
+import { addressesOf, thumbnailsOf } from '@/components/smartGrading/referencePictures'
 
 export interface SmartPupil extends OverviewPupil {
   isExcellent: boolean
-  /** The graded pages. */
+  /** The graded pages, and small copies of them. */
   pictures: string[]
+  thumbnails: string[]
 }
 
 export function toSmartPupil(record: SmartPupilRecord): SmartPupil {
@@ -21,6 +22,7 @@ export function toSmartPupil(record: SmartPupilRecord): SmartPupil {
     userScore: scoreOf(correctResult?.scoring_summary?.score),
     isExcellent: readFlag(isExcellent),
     pictures: addressesOf(correctResult?.userImgAnswerList),
+    thumbnails: thumbnailsOf(correctResult?.userImgAnswerList),
   }
 }
 
