@@ -1,4 +1,5 @@
 import { apiClient } from '@/api/apiClient'
+import { appEvents } from '@/platform/appEvents'
 import type { AttachFile, ReferenceAnswer } from './referenceAnswers'
 
 /** How scores are given: see the names for what each counts. */
@@ -82,8 +83,11 @@ declare module '@/api/calls' {
 export const getSmartHomework = (homeworkId: string) =>
   apiClient.get('/user/smartGrading/homework/detail/:homeworkId', { homeworkId })
 
-export const createSmartHomework = (homework: NewSmartHomework) =>
-  apiClient.post('/user/smartGrading/homework/create/smart', homework)
+export async function createSmartHomework(homework: NewSmartHomework) {
+  const created = await apiClient.post('/user/smartGrading/homework/create/smart', homework)
+  appEvents.emit('taskCreated')
+  return created
+}
 
 export const updateSmartHomework = (
   homeworkId: string,

@@ -1,5 +1,6 @@
 import type { CheckinInfo, ScanHomeworkInfo } from '@/api/homework/tasks'
 import type { AnswerConfig } from '@/components/smartGrading/answerConfig'
+import type { SmartHomeworkEdit } from '@/components/smartGrading/publishing/smartHomeworkRequests'
 import type { TeacherPreviewData } from '@/components/smartGrading/teacherPreview'
 import type { HomeworkCounts, HomeworkEdit } from '@/components/tasks/taskMessages'
 
@@ -26,7 +27,7 @@ declare module '@/platform/pages/messages' {
       sends: { updateHomeworkItem: HomeworkCounts }
       receives: { initTeacherPreviewData: TeacherPreviewData }
     }
-    'pages/homework/smart/index': { sends: { reloadPage: HomeworkEdit } }
+    'pages/homework/smart/index': { sends: { reloadPage: SmartHomeworkEdit } }
     'pages/homework/smart/upload/index': {
       sends: {
         /** With the work that was handed in again. */

@@ -1,4 +1,5 @@
 import dayjs, { type Dayjs } from 'dayjs'
+import { formatServiceTime, weekdayOf } from '@/components/homework/times/timeTexts'
 import type { TimeSpan } from '@/components/ui/dateTimeWheels'
 import { formatTime, parseTime } from '@/utils/text/time'
 
@@ -12,11 +13,11 @@ export interface PublishTimes {
 export type TimeKind = keyof PublishTimes
 
 const currentMinute = () => dayjs().startOf('minute')
-const timeText = (time: Dayjs) => time.format('YYYY-MM-DD HH:mm:ss')
+const timeText = (time: Dayjs) => formatServiceTime(time.valueOf())
 
 /** 2026-03-05 周四 08:00 */
 export const shownTime = (text: string) =>
-  formatTime(text, `YYYY-MM-DD 周${'日一二三四五六'[parseTime(text).day()]} HH:mm`)
+  formatTime(text, `YYYY-MM-DD ${weekdayOf(parseTime(text).valueOf())} HH:mm`)
 
 export const nextFullHour = () => timeText(dayjs().add(1, 'hour').startOf('hour'))
 

@@ -1,0 +1,142 @@
+import type {
+  NewSmartHomework,
+  SmartGradingHomework,
+  SmartHomeworkSettings,
+} from '@/api/smartGrading/smartHomework'
+import { atOnce, formatServiceTime, parseDisplayTime } from '@/components/homework/times/timeTexts'
+import {
+  chosenAnswerId,
+  referenceAnswerFields,
+  viewAnswerModeNumber,
+  type GradingMode,
+} from '@/components/smartGrading/answerConfig'
+import type { HomeworkEdit } from '@/components/tasks/taskMessages'
+import { defaultHomeworkTitle, type SmartHomeworkContent } from './smartHomeworkForm'
+
+interface Context {
+  mode: GradingMode
+  now: number
+  /** Published from the page that grades free stacks, which sends less. */
+  isFreeUpload?: boolean
+}
+
+/** What a new and an edited homework send alike. */
+function fieldsOf(content: SmartHomeworkContent, { now, isFreeUpload }: Context) {
+  const { deadlineTime, reminderEnabled, reminderTime } = content.settings
+  const subject = content.currentSubject
+  return {
+    name: content.taskTitle || defaultHomeworkTitle(subject, now, isFreeUpload ? '星期' : '周'),
+    description: content.taskRequirement,
+    subject,
+    attachFiles: content.attachFiles,
+    deadline: deadlineTime || null,
+    remindTime: (reminderEnabled && reminderTime) || null,
+  }
+}
+
+function settingsOf(
+  { settings, scoreSetting, uploadAnswerConfig }: SmartHomeworkContent,
+  { isFreeUpload }: Context,
+): SmartHomeworkSettings {
+  const { viewAnswerMode, viewAnswerTime } = uploadAnswerConfig
+  return {
+    notifyOnSubmit: settings.afterSubmitVisible,
+    allowResubmit: settings.allowMakeup,
+    checkMode: settings.checkMode,
+    enableHomeworkReward: settings.enableHomeworkReward,
+    autoExcellentOnFullScore: settings.autoExcellentOnFullScore,
+    ...(!isFreeUpload && { addToWrongBook: settings.addToWrongBook }),
+    answerDisplayType: isFreeUpload ? viewAnswerTime : viewAnswerModeNumber(viewAnswerMode),
+    viewAnswerTime,
+    scoreSetting,
+  }
+}
+
+const publishTimeOf = ({ settings }: SmartHomeworkContent, now: number) =>
+  settings.publishTime === atOnce ? formatServiceTime(now) : settings.publishTime
+
+export function newSmartHomework(
+  content: SmartHomeworkContent,
+  context: Context,
+): NewSmartHomework {
+  const { classIds, uploadAnswerConfig } = content
+  const fields = fieldsOf(content, context)
+  const publishTime = publishTimeOf(content, context.now)
+  const settings = settingsOf(content, context)
+  const dto = {
+    ...fields,
+    classId: classIds[0] ?? 0,
+    correctType: 'MANUAL',
+    submitType: 'IMAGE',
+    publishTime,
+  }
+  if (context.isFreeUpload) {
+    const questionId = context.mode === 'sample' && chosenAnswerId(uploadAnswerConfig)
+    return { classIds, dto: { ...dto, settings, ...(questionId && { questionId }) } }
+  }
+  const answer = referenceAnswerFields(uploadAnswerConfig, context.mode, fields)
+  const { questionId } = answer
+  return {
+    classIds,
+    ...(questionId && { questionId }),
+    dto: { ...dto, settings: { ...settings, answerDisplayTime: publishTime }, ...answer },
+  }
+}
+
+/** Whatever the form doesn't know goes back as it was stored. */
+export function changedSmartHomework(
+  stored: SmartGradingHomework,
+  content: SmartHomeworkContent,
+  context: Context,
+): SmartGradingHomework {
+  const fields = fieldsOf(content, context)
+  const now = formatServiceTime(context.now)
+  return {
+    ...stored,
+    ...fields,
+    id: String(stored.id),
+    userId: String(stored.userId ?? ''),
+    classId: String(stored.classId ?? content.classIds[0] ?? ''),
+    correctType: stored.correctType ?? 'MANUAL',
+    submitType: stored.submitType ?? 'IMAGE',
+    // What was published at once stays without a time.
+    publishTime: stored.publishTime ? publishTimeOf(content, context.now) : null,
+    settings: { ...stored.settings, ...settingsOf(content, context) },
+    answers: stored.answers ?? { content: '', attachFiles: [] },
+    createTime: stored.createTime ?? now,
+    updateTime: now,
+    questionId: '',
+    ...referenceAnswerFields(content.uploadAnswerConfig, context.mode, fields),
+  }
+}
+
+type ShownField =
+  | 'description'
+  | 'deadline'
+  | 'publishTime'
+  | 'remindTime'
+  | 'submitType'
+  | 'classId'
+  | 'publishStatus'
+
+export type SmartHomeworkEdit = HomeworkEdit & Pick<SmartGradingHomework, ShownField>
+
+/** Tells the lists what was changed. */
+export function editMessage(changed: SmartGradingHomework, now: number): SmartHomeworkEdit {
+  const { id, name, description, deadline, publishTime, remindTime, submitType, classId } = changed
+  const isOut = !publishTime || parseDisplayTime(publishTime, now) <= now
+  const isPublished = isOut || changed.publishStatus === 'Published'
+  return {
+    isReload: true,
+    homeworkId: id,
+    id,
+    name: name ?? '',
+    description,
+    deadline,
+    publishTime,
+    remindTime,
+    submitType,
+    classId,
+    publishStatus: isPublished ? 'Published' : 'Un_Publish',
+  }
+}
