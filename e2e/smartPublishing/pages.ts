@@ -2,6 +2,12 @@ import type { PageAddress } from '@e2e/support/everyPage/addresses'
 import { sampleSmartHomework } from '@service/areas/smartHomework/samples'
 
 export default [
+  { path: '/pages/homework/smart/index' },
+  {
+    path: '/pages/homework/smart/index',
+    variant: 'editing',
+    query: (server) => ({ homeworkId: sampleSmartHomework(server).open.id }),
+  },
   {
     path: '/pages/homework/common/SuccessShare/index',
     query(server) {

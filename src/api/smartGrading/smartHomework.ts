@@ -81,7 +81,11 @@ declare module '@/api/calls' {
 }
 
 export const getSmartHomework = (homeworkId: string) =>
-  apiClient.get('/user/smartGrading/homework/detail/:homeworkId', { homeworkId })
+  apiClient.get(
+    '/user/smartGrading/homework/detail/:homeworkId',
+    { homeworkId },
+    { acceptsAnySuccess: true },
+  )
 
 export async function createSmartHomework(homework: NewSmartHomework) {
   const created = await apiClient.post('/user/smartGrading/homework/create/smart', homework)
@@ -92,4 +96,7 @@ export async function createSmartHomework(homework: NewSmartHomework) {
 export const updateSmartHomework = (
   homeworkId: string,
   homework: SmartGradingHomework & ReferenceAnswerFields,
-) => apiClient.put('/user/smartGrading/homework/update/:homeworkId', { homeworkId }, homework)
+) =>
+  apiClient.put('/user/smartGrading/homework/update/:homeworkId', { homeworkId }, homework, {
+    acceptsAnySuccess: true,
+  })

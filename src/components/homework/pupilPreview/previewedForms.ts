@@ -28,7 +28,7 @@ export interface ChosenClasses {
 }
 
 /** What a preview reads of a homework that the service is to mark. */
-export interface SmartHomeworkForm extends ChosenClasses {
+export interface PreviewedSmartForm extends ChosenClasses {
   taskTitle?: string
   taskRequirement?: string
   settings?: { deadlineTime?: string | null }
@@ -36,7 +36,7 @@ export interface SmartHomeworkForm extends ChosenClasses {
 }
 
 /** What a preview reads of a homework that the teacher marks. */
-export interface CommonHomeworkForm extends ChosenClasses {
+export interface PreviewedCommonForm extends ChosenClasses {
   homeworkName?: string
   homeworkDescription?: string
   /** As the form calls it: 不限方式. */
@@ -51,9 +51,9 @@ export interface CommonHomeworkForm extends ChosenClasses {
 
 /* Each is written just before the preview opens, and removed by the preview. */
 
-export const smartPreviewKey = userKey<StoredForm<SmartHomeworkForm>>(
+export const smartPreviewKey = userKey<StoredForm<PreviewedSmartForm>>(
   'smart_homework_preview_draft_v1',
 )
-export const commonPreviewKey = userKey<StoredForm<CommonHomeworkForm>>(
+export const commonPreviewKey = userKey<StoredForm<PreviewedCommonForm>>(
   'homework_common_preview_draft_v1',
 )

@@ -1,7 +1,7 @@
 import type { AttachFile } from '@/api/smartGrading/referenceAnswers'
 import { addressesOf } from '@/components/smartGrading/referencePictures'
 import { classLabel } from '@/utils/text/classLabel'
-import type { ChosenClasses, CommonHomeworkForm, SmartHomeworkForm } from './previewedForms'
+import type { ChosenClasses, PreviewedCommonForm, PreviewedSmartForm } from './previewedForms'
 
 /** A homework as its pupils see it. */
 export interface PupilView {
@@ -23,7 +23,7 @@ export const emptyView = (): PupilView => ({
 })
 
 /** Pupils see the pages of the homework, never those with the answers. */
-export function smartHomeworkView(form: SmartHomeworkForm): PupilView {
+export function smartHomeworkView(form: PreviewedSmartForm): PupilView {
   const { answerMode, homework, attachment } = form.uploadAnswerConfig ?? {}
   const pages = addressesOf(answerMode === 'separate' ? homework : attachment)
   return {
@@ -36,7 +36,7 @@ export function smartHomeworkView(form: SmartHomeworkForm): PupilView {
   }
 }
 
-export function commonHomeworkView(form: CommonHomeworkForm): PupilView {
+export function commonHomeworkView(form: PreviewedCommonForm): PupilView {
   const pictures = listOf(form.homeworkPhotoList).map(({ imgUrl: url }) => ({ url }))
   const voices = listOf(form.voiceAttachmentList).map(({ url, localUrl, name, duration }) => ({
     url: url || localUrl,

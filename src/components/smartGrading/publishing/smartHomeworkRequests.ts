@@ -88,7 +88,7 @@ export function changedSmartHomework(
   stored: SmartGradingHomework,
   content: SmartHomeworkContent,
   context: Context,
-): SmartGradingHomework {
+) {
   const fields = fieldsOf(content, context)
   const now = formatServiceTime(context.now)
   return {

@@ -1,0 +1,102 @@
+import { describe, expect, it } from 'vitest'
+import type { ClassRecord } from '@/api/classes/classes'
+import {
+  restoredForm,
+  formOfHomework,
+  newForm,
+  stillThere,
+  teacherPreviewOf,
+} from './homeworkDraft'
+import { applySubject, setSubject } from './subjects'
+
+const now = new Date(2025, 2, 7, 9, 45).getTime()
+const classes = [
+  { id: '3', name: '实验班', gradeStr: '三年级', classNum: '3班' },
+  { id: '4', gradeStr: '三年级', classNum: '4班' },
+] as ClassRecord[]
+
+describe('the title', () => {
+  it('follows the subject until the teacher types her own', () => {
+    const form = newForm('语文', now, 'new')
+    expect(form.taskTitle).toBe('03月07日(周五)语文任务')
+    applySubject(form, '数学', now)
+    expect(form.taskTitle).toBe('03月07日(周五)数学任务')
+
+    // The default title, typed again, is no title of her own.
+    form.isHomeworkNameTouched = true
+    applySubject(form, '书法', now)
+    expect(form).toMatchObject({
+      taskTitle: '03月07日(周五)书法任务',
+      isHomeworkNameTouched: false,
+    })
+    expect(form.subjectList.at(-1)).toBe('书法')
+
+    Object.assign(form, { taskTitle: '口算', isHomeworkNameTouched: true })
+    applySubject(form, '数学', now)
+    expect(form.taskTitle).toBe('口算')
+  })
+
+  it('stays when a reference answer brings its subject', () => {
+    const form = newForm('语文', now, 'new')
+    setSubject(form, '数学')
+    expect(form).toMatchObject({ currentSubject: '数学', taskTitle: '03月07日(周五)语文任务' })
+  })
+})
+
+describe('a restored draft', () => {
+  const fresh = newForm('语文', now, 'new')
+  const times = { deadlineTime: '', reminderEnabled: true, reminderTime: '2025-03-08 21:00:00' }
+
+  it('has what was stored, and the defaults for the rest', () => {
+    const uploadAnswerConfig = { questionVO: { id: '7', subject: '英语' } }
+    const data = {
+      taskRequirement: '书写工整',
+      classIds: ['9'],
+      uploadAnswerConfig,
+      classList: classes,
+    }
+    const form = restoredForm(fresh, data as object, now)
+    expect(form).toMatchObject({
+      taskTitle: fresh.taskTitle,
+      taskRequirement: '书写工整',
+      currentSubject: '英语',
+      classIds: ['9'],
+      settings: fresh.settings,
+      uploadAnswerConfig: { viewAnswerTime: 2, homework: [] },
+    })
+    expect(form.classList).toBeUndefined()
+  })
+
+  it('has no reminder without a deadline', () => {
+    const { settings } = restoredForm(fresh, { settings: { ...fresh.settings, ...times } }, now)
+    expect(settings).toMatchObject({ reminderEnabled: false, reminderTime: '' })
+  })
+})
+
+it('drops chosen classes that are gone, and compares ids as text', () => {
+  expect(stillThere(['4', '9', 3 as never], classes)).toEqual(['4', 3])
+})
+
+it('reads a stored homework with fields missing', () => {
+  const form = formOfHomework({ id: '1', classId: '4', subject: '书法', attachFiles: null }, now)
+  expect(form).toMatchObject({
+    taskTitle: '',
+    currentSubject: '书法',
+    classIds: ['4'],
+    attachFiles: [],
+    scoreSetting: 'REFERENCE_SCORE',
+    uploadAnswerConfig: { viewAnswerTime: 2, questionId: '' },
+    settings: { publishTime: '立即发布', deadlineTime: '', reminderEnabled: false },
+  })
+})
+
+it('shows the teacher a homework without a title or a task', () => {
+  const form = { ...newForm('语文', now, 'new'), taskTitle: '', classIds: ['4', '3'] }
+  expect(teacherPreviewOf(form, classes, now)).toMatchObject({
+    title: '作业',
+    requirement: '暂无作业要求',
+    className: '实验班-三年级3班、三年级4班',
+    deadline: null,
+    publishTime: '2025-03-07 09:45:00',
+  })
+})

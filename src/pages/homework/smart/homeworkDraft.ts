@@ -1,0 +1,110 @@
+import type { ClassRecord } from '@/api/classes/classes'
+import type { SmartGradingHomework } from '@/api/smartGrading/smartHomework'
+import type { StoredForm } from '@/components/homework/pupilPreview/previewedForms'
+import { formatSelectedClassNames } from '@/components/homework/pupilPreview/pupilView'
+import { atOnce, formatServiceTime } from '@/components/homework/times/timeTexts'
+import {
+  answerConfigFromHomework,
+  normalizeAnswerConfig,
+} from '@/components/smartGrading/answerConfig'
+import {
+  defaultHomeworkTitle,
+  newSettings,
+  settingsOfHomework,
+  type SmartHomeworkContent,
+} from '@/components/smartGrading/publishing/smartHomeworkForm'
+import { defaultScoreSetting } from '@/components/smartGrading/scoreSettings'
+import type { TeacherPreviewData } from '@/components/smartGrading/teacherPreview'
+import { draftKey } from '@/platform/drafts'
+import { fixedSubjects, setSubject } from './subjects'
+
+/** The form of the page, as drafts store it. */
+export interface SmartHomeworkDraft extends SmartHomeworkContent {
+  isHomeworkNameTouched: boolean
+  /** Those that can be chosen, added ones included. */
+  subjectList: string[]
+  /** Attachments that aren't uploaded yet wait under this id. */
+  attachmentsId: string
+  /** Names the chosen classes in the pupil's preview. The form itself loads its classes anew. */
+  classList?: ClassRecord[]
+}
+
+export const createDraftKey = draftKey<StoredForm<SmartHomeworkDraft>>(
+  'smart_homework_create_draft_v1',
+)
+
+export const newForm = (
+  subject: string,
+  now: number,
+  attachmentsId: string,
+): SmartHomeworkDraft => ({
+  taskTitle: defaultHomeworkTitle(subject, now),
+  isHomeworkNameTouched: false,
+  taskRequirement: '',
+  currentSubject: subject,
+  subjectList: [...fixedSubjects],
+  attachFiles: [],
+  attachmentsId,
+  uploadAnswerConfig: normalizeAnswerConfig(),
+  scoreSetting: defaultScoreSetting,
+  classIds: [],
+  settings: newSettings(),
+})
+
+export function formOfHomework(homework: SmartGradingHomework, now: number): SmartHomeworkDraft {
+  const { classIds, classId, settings } = homework
+  const form: SmartHomeworkDraft = {
+    ...newForm('语文', now, `smartHomework_${homework.id}_edited`),
+    taskTitle: homework.name ?? '',
+    isHomeworkNameTouched: true,
+    taskRequirement: homework.description ?? '',
+    attachFiles: Array.isArray(homework.attachFiles) ? homework.attachFiles : [],
+    uploadAnswerConfig: answerConfigFromHomework(homework.questionVO, settings),
+    scoreSetting: settings?.scoreSetting ?? defaultScoreSetting,
+    classIds: Array.isArray(classIds) ? classIds : [classId].filter(Boolean),
+    settings: settingsOfHomework(homework),
+  }
+  if (homework.subject) setSubject(form, homework.subject)
+  return form
+}
+
+/** A new form with what a draft has stored. */
+export function restoredForm(
+  fresh: SmartHomeworkDraft,
+  data: Partial<SmartHomeworkDraft>,
+  now: number,
+): SmartHomeworkDraft {
+  const settings = { ...fresh.settings, ...data.settings }
+  if (!settings.deadlineTime) Object.assign(settings, { reminderEnabled: false, reminderTime: '' })
+  const form = {
+    ...fresh,
+    ...data,
+    classList: undefined,
+    uploadAnswerConfig: normalizeAnswerConfig(data.uploadAnswerConfig),
+    settings,
+  }
+  form.taskTitle ||= defaultHomeworkTitle(form.currentSubject, now)
+  const answerSubject = form.uploadAnswerConfig.questionVO?.subject
+  if (answerSubject) setSubject(form, answerSubject)
+  return form
+}
+
+/** The chosen classes that still exist. */
+export const stillThere = (ids: string[], classes: ClassRecord[]) =>
+  ids.filter((id) => classes.some((item) => String(item.id) === String(id)))
+
+export const teacherPreviewOf = (
+  form: SmartHomeworkDraft,
+  classList: ClassRecord[],
+  now: number,
+): TeacherPreviewData => ({
+  title: form.taskTitle || '作业',
+  subject: form.currentSubject,
+  requirement: form.taskRequirement || '暂无作业要求',
+  className: formatSelectedClassNames({ classIds: form.classIds, classList }),
+  deadline: form.settings.deadlineTime || null,
+  publishTime:
+    form.settings.publishTime === atOnce ? formatServiceTime(now) : form.settings.publishTime,
+  attachFiles: form.attachFiles,
+  uploadAnswerConfig: normalizeAnswerConfig(form.uploadAnswerConfig),
+})
