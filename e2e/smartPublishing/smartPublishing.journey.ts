@@ -36,7 +36,7 @@ it('gives two classes homework with a reference answer and a picture, and edits 
   }
 
   await tap('参考答案')
-  await page.getByRole('dialog').getByText(open.name).click()
+  await tap(open.name)
   await see('前往修改内容')
   await page.getByRole('switch', { name: '提交截止时间' }).click()
 

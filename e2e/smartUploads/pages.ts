@@ -1,4 +1,4 @@
-import type { SmartHomeworkForm } from '@/components/homework/pupilPreview/previewedForms'
+import type { PreviewedSmartForm } from '@/components/homework/pupilPreview/previewedForms'
 import { sampleSmartHomework } from '@service/areas/smartHomework/samples'
 import { smartWorks } from '@service/areas/smartHomework/records'
 import { pupilsOf } from '@service/school/classes'
@@ -10,7 +10,7 @@ const smart = '/pages/homework/smart'
 const upload = `${smart}/upload/index`
 const open = (server: LocalServer) => ({ homeworkId: sampleSmartHomework(server).open.id })
 
-const form: SmartHomeworkForm = {
+const form: PreviewedSmartForm = {
   taskTitle: '《观潮》阅读练习',
   taskRequirement: '认真审题，书写工整。',
   settings: { deadlineTime: '2026-03-09 20:00:00' },
