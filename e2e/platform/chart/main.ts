@@ -1,10 +1,11 @@
 import '@/styles/tokens.css'
 import '@/styles/base.css'
 import { createApp, h, reactive } from 'vue'
+import type { ChartData, GivenConfig } from '@/components/chart/chartConfig'
 import LineChart from '@/components/chart/LineChart.vue'
 
 /** One chart above a long page. The journey changes its properties through `window.chart`. */
-const chart: InstanceType<typeof LineChart>['$props'] = reactive({
+const chart: GivenConfig & { chartData: ChartData; chartType?: string } = reactive({
   chartData: {
     labels: ['第一单元', '期中考试', '第三单元', '期末考试'],
     datasets: [
