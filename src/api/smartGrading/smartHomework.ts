@@ -1,3 +1,4 @@
+import { anySuccess } from '@/api/anySuccess'
 import { apiClient } from '@/api/apiClient'
 import { appEvents } from '@/platform/appEvents'
 import type { AttachFile, ReferenceAnswer } from './referenceAnswers'
@@ -81,11 +82,7 @@ declare module '@/api/calls' {
 }
 
 export const getSmartHomework = (homeworkId: string) =>
-  apiClient.get(
-    '/user/smartGrading/homework/detail/:homeworkId',
-    { homeworkId },
-    { acceptsAnySuccess: true },
-  )
+  anySuccess(apiClient.get('/user/smartGrading/homework/detail/:homeworkId', { homeworkId }))
 
 export async function createSmartHomework(homework: NewSmartHomework) {
   const created = await apiClient.post('/user/smartGrading/homework/create/smart', homework)
@@ -97,6 +94,7 @@ export const updateSmartHomework = (
   homeworkId: string,
   homework: SmartGradingHomework & ReferenceAnswerFields,
 ) =>
-  apiClient.put('/user/smartGrading/homework/update/:homeworkId', { homeworkId }, homework, {
-    acceptsAnySuccess: true,
-  })
+  anySuccess(
+    apiClient.put('/user/smartGrading/homework/update/:homeworkId', { homeworkId }, homework),
+    {},
+  )
