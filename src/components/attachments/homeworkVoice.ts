@@ -23,12 +23,13 @@ export interface VoiceAttachment {
   rate?: number
 }
 
-export const toVoice = ({ url, name = '', duration, rate }: AttachFile): VoiceAttachment => ({
+export const toVoice = ({ url, name, duration, rate }: AttachFile): VoiceAttachment => ({
   id: url,
-  name,
+  // The service may send null, which as a rate would be a standstill.
+  name: name || '',
   url,
   duration: normaliseVoiceDuration(duration),
-  rate,
+  rate: rate || undefined,
 })
 
 export const voiceSource = ({ url, localUrl }: VoiceAttachment) => url || localUrl || ''

@@ -79,7 +79,10 @@ export function useMediaUploads({ type, draftId, stored, failed, files, ...owner
       const sent = list.add([file])
       const upload = list.pictures.at(-1)!
       await sent
-      if (!hasLeft && upload.status !== 'uploading') toast(upload.url ? stored : failed)
+      if (hasLeft) return
+      // It may have been deleted meanwhile.
+      if (rowIds.has(upload.url)) toast(stored)
+      else if (list.pictures.includes(upload) && upload.status === 'failed') toast(failed)
     },
   }
 }
