@@ -52,7 +52,7 @@ interface PupilListOptions<Pupil extends OverviewPupil> {
   retriesStatus?: boolean
   /** Every load selects all pupils; otherwise none. */
   selectsAll?: boolean
-  /** False: only the keyboard's search key starts a search. */
+  /** False: only the keyboard's search key starts a search, and emptying the field ends it. */
   searchesWhileTyping?: boolean
   /** Tells the page's opener how many have handed in. */
   report: (homeworkId: string, counts: SubmitCounts) => unknown
@@ -125,7 +125,8 @@ export function usePupilList<Pupil extends OverviewPupil>({
 
   function typeKeyword(keyword: string) {
     list.keyword = keyword
-    if (searchesWhileTyping) void load()
+    // An empty field above a few found pupils would look like a small class.
+    if (searchesWhileTyping || !keyword) void load()
   }
 
   /** Lists the pupils of a tab, also of the current one. */

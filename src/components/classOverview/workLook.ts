@@ -39,4 +39,7 @@ export function lookOf({ status, userScore }: Work, showsScores = false): WorkLo
 
 export const isGraded = ({ status }: Work) => status === 'Corrected' || status === 'Checked'
 
+/** Not so with a status that the app doesn't know. */
+export const isGradingOver = ({ status }: Work) => ['done', 'failed'].includes(looks[status]?.tone)
+
 export const isBeingGraded = ({ status }: Work) => looks[status]?.tone === 'running'

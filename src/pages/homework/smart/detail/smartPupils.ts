@@ -37,6 +37,10 @@ export const pupilTabs: PupilTab[] = [
   { name: '显示成绩', type: SubmitStatus.submitted, showsScores: true },
 ]
 
+/** The works of these pupils; the service may have left out an id. */
+export const answerIdsOf = (pupils: Array<Pick<SmartPupil, 'answerId'>>) =>
+  pupils.flatMap(({ answerId }) => answerId || [])
+
 /** The tab whose pupils the sheets offer for selection. */
 export const submittedTab = 1
 export const missingTab = 2

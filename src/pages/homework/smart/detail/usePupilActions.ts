@@ -2,7 +2,7 @@ import { deleteSmartWork } from '@/api/smartGrading/smartSubmissions'
 import { deleteWork } from '@/components/classOverview/deleteWork'
 import type { PupilList } from '@/components/classOverview/usePupilList'
 import { isBeingGraded } from '@/components/classOverview/workLook'
-import { chooseAction, toast } from '@/platform/dialogs'
+import { chooseAction, toast, withLoading } from '@/platform/dialogs'
 import { openPage } from '@/platform/pages'
 import { useBusy } from '@/utils/page/useBusy'
 import { scoreOf, isExcellentEligible, type SmartPupil } from './smartPupils'
@@ -56,7 +56,8 @@ export function usePupilActions(list: PupilList<SmartPupil>) {
       content: `确定删除${pupil.name || '该学生'}的提交记录吗？删除后不可恢复。`,
       confirmText: '删除',
     }
-    await deleteWork(list, pupil, deleteSmartWork, { question, done: '删除成功' })
+    const request = (answerId: string) => withLoading('删除中', () => deleteSmartWork(answerId))
+    await deleteWork(list, pupil, request, { question, done: '删除成功' })
   }
 
   return { openPupil, pressPupil }
