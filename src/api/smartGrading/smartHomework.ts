@@ -87,7 +87,8 @@ export const getSmartHomework = (homeworkId: string) =>
 export async function createSmartHomework(homework: NewSmartHomework) {
   const created = await apiClient.post('/user/smartGrading/homework/create/smart', homework)
   appEvents.emit('taskCreated')
-  return created
+  // It is published, whatever the reply says of it.
+  return created ?? {}
 }
 
 export const updateSmartHomework = (

@@ -51,7 +51,10 @@ export interface ExcellentResult {
 
 declare module '@/api/calls' {
   interface Calls {
-    'GET /user/smartGrading/record/detail/:answerId': { reply: SmartAnswerRecord }
+    /** Some replies wrap the record. */
+    'GET /user/smartGrading/record/detail/:answerId': {
+      reply: SmartAnswerRecord & { data?: SmartAnswerRecord | null }
+    }
     'GET /user/smartGrading/aggregation/answer/:answerId': {
       reply: { answerId?: string; questions?: QuestionVerdict[] | null }
     }
@@ -73,8 +76,11 @@ declare module '@/api/calls' {
   }
 }
 
-export const getSmartResult = (answerId: string) =>
-  anySuccess(apiClient.get('/user/smartGrading/record/detail/:answerId', { answerId }))
+export async function getSmartResult(answerId: string): Promise<SmartAnswerRecord> {
+  const path = '/user/smartGrading/record/detail/:answerId'
+  const reply = await anySuccess(apiClient.get(path, { answerId }))
+  return reply?.data ?? reply
+}
 
 export async function getQuestionVerdicts(answerId: string): Promise<QuestionVerdict[]> {
   const path = '/user/smartGrading/aggregation/answer/:answerId'

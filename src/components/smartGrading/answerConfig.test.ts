@@ -51,6 +51,7 @@ it('takes over the settings of a chosen reference answer', () => {
 it.each([
   [{ viewAnswerTime: 1 }, 1],
   [{ answerDisplayTime: '2025-03-07 22:00:00' }, 2],
+  [{ answerDisplayTime: '' }, 2],
   [{}, 1],
   [null, 1],
 ])('a homework with the settings %j shows the answer at %s', (settings, time) => {

@@ -96,7 +96,7 @@ export function answerConfigFromHomework(
   return normalizeAnswerConfig({
     ...answerFields(answer),
     viewAnswerMode: viewAnswerModeOf(settings?.answerDisplayType),
-    viewAnswerTime: Number.isNaN(viewAnswerTime) ? 2 : viewAnswerTime,
+    viewAnswerTime: viewAnswerTime || 2,
   })
 }
 

@@ -61,7 +61,7 @@ export function formOfHomework(homework: SmartGradingHomework, now: number): Sma
     attachFiles: Array.isArray(homework.attachFiles) ? homework.attachFiles : [],
     uploadAnswerConfig: answerConfigFromHomework(homework.questionVO, settings),
     scoreSetting: settings?.scoreSetting ?? defaultScoreSetting,
-    classIds: Array.isArray(classIds) ? classIds : [classId].filter(Boolean),
+    classIds: Array.isArray(classIds) && classIds.length ? classIds : [classId].filter(Boolean),
     settings: settingsOfHomework(homework),
   }
   if (homework.subject) setSubject(form, homework.subject)
