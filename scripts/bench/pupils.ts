@@ -1,6 +1,8 @@
 import { gradingOf } from '@service/areas/smartHomework/intake'
 import { smartGrader, smartWorks } from '@service/areas/smartHomework/records'
 import { sampleSmartHomework } from '@service/areas/smartHomework/samples'
+import { picturesOf } from '@service/areas/smartHomework/sheetPictures'
+import { readStored } from '@service/core/storage'
 import { pupils as allPupils, pupilsOf } from '@service/school/classes'
 import { forHomework, worksIn } from '@service/school/works/works'
 import type { LocalServer } from '@service/server'
@@ -17,7 +19,7 @@ export const pupils: Section = {
   runs: 3,
   async measure(phone) {
     const { page, server } = phone
-    const { homeworkId, answerId } = gradeAll(server)
+    const { homeworkId, answerId } = await gradeAll(server)
     await installTimersIn(phone)
     const address = '/pages/homework/smart/correctResult/index'
     await page.goto(`${server.url}${address}?homeworkId=${homeworkId}&answerId=${answerId}`)
@@ -54,7 +56,7 @@ export const pupils: Section = {
   ],
 }
 
-function gradeAll(server: LocalServer) {
+async function gradeAll(server: LocalServer) {
   const { state, clock } = server
   const { open: homework } = sampleSmartHomework(server)
   const { id: homeworkId, classId } = homework
@@ -74,6 +76,10 @@ function gradeAll(server: LocalServer) {
     smartGrader.grade(work, position)
     return work
   })
+  // A real service draws its marks elsewhere, and beforehand.
+  const pages = works.flatMap((work) => picturesOf(state, work).marked)
+  const addresses = pages.flatMap(({ imgUrl, resizeUrl }) => [imgUrl, resizeUrl!])
+  await Promise.all(addresses.map((address) => readStored(state, address)))
   return { homeworkId, answerId: works[0].id }
 }
 

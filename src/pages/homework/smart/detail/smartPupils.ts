@@ -1,5 +1,6 @@
 import { SubmitStatus, type SmartPupilRecord } from '@/api/smartGrading/smartSubmissions'
 import type { OverviewPupil, PupilTab } from '@/components/classOverview/usePupilList'
+import { hasResult } from '@/components/smartGrading/hasResult'
 import { readFlag } from '@/components/smartGrading/readFlag'
 import { addressesOf, thumbnailsOf } from '@/components/smartGrading/referencePictures'
 
@@ -45,13 +46,11 @@ export const answerIdsOf = (pupils: Array<Pick<SmartPupil, 'answerId'>>) =>
 export const submittedTab = 1
 export const missingTab = 2
 
-/* Three meanings of "graded". The service also sends some of the statuses in Chinese. */
+/* Three meanings of "graded". */
 
-const excellent = ['Corrected', 'Checked', 'Commented', '已批改', '已审核', '已点评']
 const selectable = ['Corrected', 'Checked', 'CorrectFailed']
 
-export const isExcellentEligible = ({ status }: Pick<SmartPupil, 'status'>) =>
-  excellent.includes(status)
+export const isExcellentEligible: (pupil: Pick<SmartPupil, 'status'>) => boolean = hasResult
 
 /** Grading is over, even if it has failed. */
 export const isGradedStatus = (pupil: Pick<SmartPupil, 'status'>) =>
