@@ -1,0 +1,29 @@
+import { flushPromises, mount } from '@vue/test-utils'
+import { expect, it } from 'vitest'
+import { stubService } from '@/testSupport'
+import ClassChecklist from './ClassChecklist.vue'
+import ClassCreator from './ClassCreator.vue'
+
+it('chooses a class as soon as it is created, and knows ids that came as numbers', async () => {
+  const classes = [{ id: 1, gradeStr: '四年级', classNum: '2班' }]
+  stubService(() => ({ code: 200, data: classes }))
+  const list = mount(ClassChecklist, {
+    props: {
+      modelValue: ['1'],
+      choosesNew: true,
+      'onUpdate:modelValue': (modelValue: string[]) => list.setProps({ modelValue }),
+    },
+  })
+  await flushPromises()
+  const checked = () =>
+    list.findAll('[role=checkbox]').map((item) => item.attributes('aria-checked'))
+  expect(checked()).toEqual(['true'])
+
+  classes.push({ id: 2, gradeStr: '四年级', classNum: '3班' })
+  list.getComponent(ClassCreator).vm.$emit('handleCreate', { name: '四年级3班' })
+  await flushPromises()
+  expect(checked()).toEqual(['true', 'true'])
+
+  await list.get('[role=checkbox]').trigger('click')
+  expect(checked()).toEqual(['false', 'true'])
+})
