@@ -27,3 +27,13 @@ it.each([
   }
   expect(Object.keys(view.emitted()).filter((name) => name.startsWith('handle'))).toEqual(events)
 })
+
+it('keeps the end of a long press from tapping what it has opened', async () => {
+  const view = mount(LongPress)
+  const isTap = (held: number) => {
+    view.element.dispatchEvent(new MouseEvent('pointerdown'))
+    vi.advanceTimersByTime(held)
+    return view.element.dispatchEvent(new Event('touchend', { cancelable: true }))
+  }
+  expect([isTap(300), isTap(600), isTap(300)]).toEqual([true, false, true])
+})
