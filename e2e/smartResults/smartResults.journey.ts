@@ -23,6 +23,18 @@ it('steps through the pupils, corrects a score and marks an excellent work', asy
   await finger.lift()
   await page.getByRole('tab', { name: second.name, selected: true }).waitFor()
 
+  // A finger that moves within an editor doesn't leave the pupil.
+  await tap('编辑点评')
+  const feedback = page.getByPlaceholder('请输入总评内容')
+  await feedback.fill('字迹工整')
+  await finger.press(feedback)
+  await finger.moveBy(-120, 10)
+  await finger.lift()
+  await tap('保存')
+  await see('保存成功')
+  await page.getByRole('tab', { name: second.name, selected: true }).waitFor()
+  await see('字迹工整')
+
   await tap('编辑分数')
   await type('分数', '96.55')
   server.faults.add({ path: 'updateScore', kind: 'refuse', msg: '请稍后再改', times: 1 })

@@ -40,17 +40,17 @@ export function useGradedWorks<Work extends { id: string }, Other extends Neighb
   const nextId = ref<string>()
   const indexOf = (id?: string) => neighbours.value.findIndex((neighbour) => neighbour.id === id)
 
-  let pendingLoads = 0
+  /** The latest load, while it runs. Whoever keeps the result drops the replies to earlier ones. */
+  let loading: object | undefined
 
   async function load(): Promise<Work> {
     if (!neighbours.value.length) void loadNeighbours()
     const id = nextId.value ?? work.value?.id ?? options.id
-    pendingLoads += 1
+    const thisLoad = (loading = {})
     try {
       return await options.getWork(id)
     } finally {
-      pendingLoads -= 1
-      if (id === nextId.value) nextId.value = undefined
+      if (loading === thisLoad) loading = nextId.value = undefined
     }
   }
 
@@ -87,7 +87,7 @@ export function useGradedWorks<Work extends { id: string }, Other extends Neighb
     }),
     /** Call it when a change to the work was saved: the reply on its way may be older. */
     changed() {
-      if (pendingLoads) void options.refresh()
+      if (loading) void options.refresh()
     },
   }
 }
