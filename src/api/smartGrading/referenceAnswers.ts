@@ -101,8 +101,8 @@ export async function getReferenceAnswer(id: string): Promise<ReferenceAnswer> {
   const path = '/user/smartGrading/question/get/:id'
   const reply = await anySuccess(apiClient.get(path, { id }))
   const answer = reply?.data ?? reply?.questionVO ?? reply?.question ?? reply
-  if (!answer?.id) throw new Error('The reply has no reference answer')
-  return answer
+  if (!answer || !Object.keys(answer).length) throw new Error('The reply has no reference answer')
+  return { ...answer, id: String(answer.id || id) }
 }
 
 export async function getReferenceAnswers(search: PageRequest & { name: string }) {
