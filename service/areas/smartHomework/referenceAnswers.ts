@@ -59,7 +59,8 @@ export function saveReferenceAnswer(
     updateTime: now,
   }
   const answer = stored
-    ? Object.assign(stored, changes, { id: stored.id })
+    ? // A co-teacher who edits the homework doesn't take it over.
+      Object.assign(stored, changes, { id: stored.id, userId: stored.userId })
     : referenceAnswers(state).add({ ...changes, createTime: now })
   clock.after(analysisTime, () => {
     const isReadable = !answer.name?.includes(unreadable)

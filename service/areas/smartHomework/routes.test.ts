@@ -66,6 +66,13 @@ it('publishes with a reference answer, for which the works wait before they are 
     questionId: stored.questionId,
     settings: { checkMode: true },
   })
+
+  await call('PUT', path, { ...stored, settings: { scoreSetting: 'HUNDRED_SCORE' } })
+  await call('POST', '/user/smartGrading/submit/reCorrectAll', { answerIds: [answerId] })
+  await vi.waitFor(async () => {
+    const [graded] = (await list(1)).submittedList
+    expect(graded.correctResult?.scoring_summary.max_score).toBe(100)
+  })
 })
 
 it('grades works of a batch again against a saved reference answer, once it has read that', async () => {

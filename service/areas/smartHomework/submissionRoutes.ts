@@ -9,7 +9,7 @@ import { readHandIn, submitInfoOf, takeIn, worksByPupil } from '@service/school/
 import { tableInBase64 } from '@service/school/works/workExports'
 import { checkOwnsWork, deleteWork, findWork, isGraded, worksIn } from '@service/school/works/works'
 import { smartHomework } from './homework'
-import { gradeWhenReady, smartIntake } from './intake'
+import { gradeWhenReady, gradingOf, smartIntake } from './intake'
 import { smartBatches, smartGrader, smartWorks, type SmartWork } from './records'
 import { findReferenceAnswer } from './referenceAnswers'
 import { resultRows } from './resultTable'
@@ -51,7 +51,7 @@ export const submissionRoutes = [
     const { pages } = readHandIn(call, given, { studentId: work.pupilId, userImgAnswerList })
     takeGradings(call, 1)
     work.userImgAnswerList = pages
-    gradeOneByOne(call, [work], smartGrader)
+    gradeAgain(call, [work])
   }),
 
   route('DELETE', `${record}/:answerId`, (call) => {
@@ -62,7 +62,7 @@ export const submissionRoutes = [
     const works = chosen(call)
     for (const work of works) checkOwnsWork(call, work)
     takeGradings(call, works.length)
-    gradeOneByOne(call, works, smartGrader)
+    gradeAgain(call, works)
   }),
 
   /** Grades free works again: against another reference answer, or against none. */
@@ -110,6 +110,14 @@ export const submissionRoutes = [
     return tableInBase64('成绩明细', rows)
   }),
 ]
+
+/** The settings of their homework may have changed since the works were handed in. */
+function gradeAgain(call: TeacherCall, works: SmartWork[]) {
+  for (const work of works) {
+    if (work.homeworkId) Object.assign(work, gradingOf(smartHomework.find(call, work.homeworkId)))
+  }
+  gradeOneByOne(call, works, smartGrader)
+}
 
 function chosen(call: TeacherCall & { body: { answerIds: unknown } }): SmartWork[] {
   const ids = new Set(listOf(call.body.answerIds).map(text))
