@@ -7,7 +7,15 @@ import { route, type TeacherCall } from '@service/school/route'
 import { gradeOneByOne } from '@service/school/works/grading'
 import { readHandIn, submitInfoOf, takeIn, worksByPupil } from '@service/school/works/intake'
 import { tableInBase64 } from '@service/school/works/workExports'
-import { checkOwnsWork, deleteWork, findWork, isGraded, worksIn } from '@service/school/works/works'
+import { readUploads } from '@service/school/works/uploads'
+import {
+  checkOwnsWork,
+  deleteWork,
+  findWork,
+  inBatch,
+  isGraded,
+  worksIn,
+} from '@service/school/works/works'
 import { smartHomework } from './homework'
 import { gradeWhenReady, gradingOf, smartIntake } from './intake'
 import { smartBatches, smartGrader, smartWorks, type SmartWork } from './records'
@@ -40,6 +48,33 @@ export const submissionRoutes = [
   route('POST', '/user/smartGrading/submit/smart', (call) => {
     const given = smartHomework.find(call, text(call.body.homeworkId))
     takeIn(call, smartIntake, given, [readHandIn(call, given, call.body)])
+  }),
+
+  route('POST', '/user/smartGrading/submit/batch', (call) => {
+    const { state, teacher, body } = call
+    const uploads = readUploads(call, body.list, '作业')
+    const questionId = text(body.questionId)
+    const answer = questionId ? findReferenceAnswer(call, questionId) : undefined
+    takeGradings(call, uploads.length)
+    const subject = answer?.subject === '英语' ? 'English' : 'Chinese'
+    const batch = smartBatches.add(call, teacher.id, {
+      correctType: 'SmartHomework',
+      correctTypeStr: 'AI批改作业',
+      questionName: answer?.name ?? '',
+      subject,
+      questionId,
+    })
+    const added = uploads.map(({ name, pages }) =>
+      smartWorks(state).add({
+        ...inBatch(batch, name),
+        status: 'Uploaded',
+        subject,
+        scoreSetting: text(body.scoreSetting) as ScoreSetting,
+        questionId,
+        userImgAnswerList: pages,
+      }),
+    )
+    gradeWhenReady(call, answer, added)
   }),
 
   /** Other pages for a work whose grading has failed. */

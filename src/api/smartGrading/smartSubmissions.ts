@@ -1,5 +1,6 @@
 import { apiClient } from '@/api/apiClient'
 import type { AnswerImage } from '@/api/essays/essays'
+import type { ScoreSetting } from './smartHomework'
 import type { SmartAnswerRecord } from './smartWorks'
 
 /** Which pupils a request lists. Not the numbers of essay and word homework. */
@@ -44,6 +45,14 @@ export interface NewSmartWork {
   userImgAnswerList: AnswerImage[]
 }
 
+/** A stack of works that belongs to no homework. */
+export interface FreeSmartBatch {
+  list: Array<{ name: string; userImgAnswerList: AnswerImage[] }>
+  scoreSetting: ScoreSetting
+  /** The reference answer. Without one, the pages are graded directly. */
+  questionId?: string
+}
+
 interface Reminded {
   remindCount?: number | null
   unfollowCount?: number | null
@@ -56,6 +65,7 @@ declare module '@/api/calls' {
       reply: SmartHomeworkSubmitInfo | SmartPupilRecord[]
     }
     'POST /user/smartGrading/submit/smart': { body: NewSmartWork }
+    'POST /user/smartGrading/submit/batch': { body: FreeSmartBatch }
     'POST /user/smartGrading/submit/reUpload/:answerId': {
       body: { userImgAnswerList: AnswerImage[] }
     }
@@ -84,6 +94,9 @@ export async function getSmartSubmitInfo(
 
 export const submitSmartWork = (work: NewSmartWork) =>
   apiClient.post('/user/smartGrading/submit/smart', work)
+
+export const submitSmartBatch = (batch: FreeSmartBatch) =>
+  apiClient.post('/user/smartGrading/submit/batch', batch)
 
 /** Other pages for a work that could not be graded. */
 export const replaceSmartPages = (answerId: string, userImgAnswerList: AnswerImage[]) =>

@@ -28,6 +28,36 @@ export const latestWorksName = () => latestName
 /** The names that this window's open upload pages have reserved. */
 const ownNames = new Set<string>()
 
+/** What an upload page stores its works under, until it calls `release`. */
+function open(name: string, release?: () => void) {
+  latestName = name
+  ownNames.add(name)
+  return {
+    name,
+    release() {
+      ownNames.delete(name)
+      release?.()
+    },
+  }
+}
+
+async function openNew(base: string) {
+  const name = `${base}_${generateLocalId()}`
+  return open(name, await reserveName(name))
+}
+
+/**
+ * Gives an upload page the first of these names that no other open page uses, in this window or
+ * another one; if all are taken, a new one that begins with `base`.
+ */
+export async function openFreeName(names: string[], base: string) {
+  for (const name of new Set([...names, base])) {
+    const release = await reserveName(name)
+    if (release) return open(name, release)
+  }
+  return openNew(base)
+}
+
 /**
  * Reserves an upload page's works for its camera: after a reload or an expired session, that page
  * is no longer beneath it. Undefined when another window has them, as in a duplicated tab.
@@ -44,27 +74,14 @@ export async function reserveForCamera(name: string) {
  */
 export async function openWorksDraft() {
   const left = storedNames(worksName).map(pageNameOf)
-  let own: { name: string; release?: () => void } | undefined
+  let own: { name: string; release: () => void } | undefined
   for (const name of new Set([worksName, ...left])) {
     const release = await reserveName(name)
     if (!release) continue
     if (keepAside(name) && !own) own = { name, release }
     else release()
   }
-  if (!own) {
-    const name = `${worksName}_${generateLocalId()}`
-    own = { name, release: await reserveName(name) }
-  }
-  const { name, release } = own
-  latestName = name
-  ownNames.add(name)
-  return {
-    name,
-    release() {
-      ownNames.delete(name)
-      release?.()
-    },
-  }
+  return own ? open(own.name, own.release) : openNew(worksName)
 }
 
 /** Moves the works under that name to the unsent ones. False when the storage refuses it. */

@@ -8,7 +8,8 @@ import { clearUserStorage } from '@/platform/storage'
 import { storedValues, stubUploads } from '@/testSupport'
 import { createPictureList } from '@/utils/pictures/pictureList'
 import { keepStandard } from './storageKeys'
-import { mergeWorks, useUploadWorks } from './useUploadWorks'
+import { useUploadWorks } from './useUploadWorks'
+import { mergeWorks } from './useWorkList'
 
 const work = (_id: string, ...pages: string[]): UploadWorkItem => ({
   _id,

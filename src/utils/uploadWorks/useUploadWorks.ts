@@ -2,17 +2,15 @@ import { computed, onScopeDispose, ref, watch } from 'vue'
 import type { AnswerImage, UploadWorkItem } from '@/api/essays/essays'
 import type { GradingStandard } from '@/api/questions/questions'
 import { askModal, toast } from '@/platform/dialogs'
-import { openPage } from '@/platform/pages'
-import { picturesOf } from '@/utils/pictures/pictureList'
 import { standardKeyOf, worksKeyOf, type CardWork } from './storageKeys'
+import { openWorksDraft, takeUnsentWorks, unsentWorks } from './unsentWorks'
 import {
-  joinById,
-  openWorksDraft,
-  takeCameraWorks,
-  takeUnsentWorks,
-  unsentWorks,
-} from './unsentWorks'
-import { discardWorks, newWork, useWorkList, type WorkListOptions } from './useWorkList'
+  discardWorks,
+  isEmptyWork,
+  newWork,
+  useWorkList,
+  type WorkListOptions,
+} from './useWorkList'
 
 interface Options extends WorkListOptions {
   /** The grading standard that is stored with the works; only essays have one. */
@@ -22,16 +20,14 @@ interface Options extends WorkListOptions {
 /** The works of an upload page. They are stored as a draft until they are submitted. */
 export function useUploadWorks({ standard, ...options }: Options) {
   const list = useWorkList(options)
-  const { works, noun, maxPictures } = list
+  const { works, noun } = list
   /** Where the works are stored; unknown for a moment after the page has opened. */
   const draftName = ref<string>()
   const whenOpened = openWorksDraft()
   void whenOpened.then(({ name }) => (draftName.value = name))
   onScopeDispose(() => whenOpened.then(({ release }) => release()))
 
-  const isEmpty = (work: CardWork) =>
-    !work.name && !work.typedText && !work.userImgAnswerList.length && !picturesOf(work._id).length
-  const hasContent = computed(() => works.value.length > 1 || !works.value.every(isEmpty))
+  const hasContent = computed(() => works.value.length > 1 || !works.value.every(isEmptyWork))
 
   function saveDraft() {
     if (!draftName.value) return
@@ -67,40 +63,25 @@ export function useUploadWorks({ standard, ...options }: Options) {
     const taken = takeUnsentWorks(offered.slice(0, limit))
     // The same question may have been answered in another window.
     if (!taken.works.length && limit !== 0) return toast(`这些${noun}已在另一个窗口打开`)
-    prependWorks(taken.works)
+    list.prepend(taken.works)
     saveDraft()
     const rest = unsentWorks().length
     if (rest) toast(`今日批改次数不足，其余${rest}篇已为您保留`, { duration: 3000 })
     return taken.standard
   }
 
-  /** Puts works at the front of the list; cards that the teacher has already started stay. */
-  function prependWorks(returned: CardWork[]) {
-    works.value = joinById([...returned, ...works.value.filter((work) => !isEmpty(work))])
-  }
-
-  /**
-   * After an expired session the camera is recreated without a channel to this page, so it leaves
-   * its works in storage.
-   */
   function takeFromCamera() {
-    const left = draftName.value ? takeCameraWorks(draftName.value) : []
-    if (left.length) prependWorks(left)
+    if (draftName.value) list.takeFromCamera(draftName.value)
   }
 
-  /** Opens the camera at one of the works; it returns the whole list. */
+  /** Opens the camera at one of the works. */
   async function openCamera(index: number) {
     if (list.hasPendingUploads()) return
     const { name } = await whenOpened
     saveDraft()
     // A page that is still empty stores no standard, but the camera's works need one after a crash.
     saveStandard(name)
-    // With a type, the camera takes at most four pictures of each work.
-    const type = maxPictures === 4 ? '&type=1' : ''
-    const query = `position=${index}&storageKey=${encodeURIComponent(name)}${type}`
-    await openPage(`/pages/zw/upload/custom-camera?${query}`, {
-      on: { reloadPage: ({ imgList }) => (works.value = mergeWorks(works.value, imgList)) },
-    })
+    await list.photograph(index, name)
   }
 
   /** Deletes the draft of the submitted works. Any that came to the page meanwhile are kept. */
@@ -135,18 +116,4 @@ export function useUploadWorks({ standard, ...options }: Options) {
 function removeDraft(name: string) {
   worksKeyOf(name).remove()
   standardKeyOf(name).remove()
-}
-
-/** The camera returns the whole list, so a work that is missing from it was deleted there. */
-export function mergeWorks(own: CardWork[], returned: UploadWorkItem[]): CardWork[] {
-  const back = new Map(returned.map((work) => [work._id, work]))
-  const remaining = own.filter(({ _id }) => back.has(_id))
-  const ids = new Set(remaining.map(({ _id }) => _id))
-  return [
-    ...remaining.map((work) => {
-      const { name, userImgAnswerList } = back.get(work._id)!
-      return { ...work, name, userImgAnswerList }
-    }),
-    ...returned.filter(({ _id }) => !ids.has(_id)),
-  ]
 }

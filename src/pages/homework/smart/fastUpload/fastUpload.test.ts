@@ -1,0 +1,154 @@
+import { flushPromises, mount } from '@vue/test-utils'
+import { expect, it, onTestFinished, vi } from 'vitest'
+import { dialogs } from '@/platform/dialogs'
+import { pageKey } from '@/platform/pages/hooks'
+import { topPage } from '@/platform/pages/stack'
+import { useIdentityStore } from '@/stores/modules/identity'
+import { useUserStore } from '@/stores/modules/user'
+import { openTestPage, storedValues, stubService } from '@/testSupport'
+import type { FreeUploadDraft } from './freeUploadDraft'
+import FastUpload from './index.vue'
+
+const draftName = 'smartHomeworkFastUploadDraft'
+const work = (_id: string, ...pages: string[]) => ({
+  _id,
+  name: `${_id}的作业`,
+  userImgAnswerList: pages.map((imgUrl) => ({ imgUrl })),
+})
+const questionVO = { id: '7', name: '口算答案', subject: '数学' }
+const stored = () => storedValues.get<FreeUploadDraft>(draftName)
+const storedIds = () => stored()?.zwQuesList.map(({ _id }) => _id)
+
+async function openPage(replies: Record<string, unknown> = {}) {
+  await openTestPage('/pages/homework/smart/fastUpload/index')
+  const calls = stubService(({ path }) => replies[path] ?? { code: 200, data: { records: [] } })
+  const page = mount(FastUpload, { global: { provide: { [pageKey as symbol]: topPage()! } } })
+  onTestFinished(() => page.unmount())
+  await flushPromises()
+  const find = (name: string) => page.findAll('button').find((button) => button.text() === name)!
+  return {
+    page,
+    calls,
+    async tap(name: string) {
+      await find(name).trigger('click')
+      await flushPromises()
+    },
+    async remark(text: string) {
+      await page.get('[placeholder^=备注]').setValue(text)
+      await flushPromises()
+    },
+  }
+}
+
+async function answer(choice: 'confirmed' | 'refused' | 'dismissed') {
+  await vi.waitFor(() => dialogs.modals[0].answer(choice))
+  await flushPromises()
+}
+
+it.each(['confirmed', 'dismissed'] as const)(
+  'keeps a draft when the question is %s, and stores what is changed since',
+  async (choice) => {
+    storedValues.set(draftName, {
+      zwQuesList: [work('a', '1')],
+      uploadAnswerConfig: { questionVO },
+    })
+    const { page, remark } = await openPage()
+    await answer(choice)
+    expect(page.text()).toContain('口算答案')
+    await remark('李想')
+    expect(stored()).toMatchObject({
+      zwQuesList: [{ ...work('a', '1'), name: '李想' }],
+      currentTag: 'sample',
+      currentSubject: '数学',
+      uploadAnswerConfig: { viewAnswerTime: 2, questionVO },
+    })
+  },
+)
+
+it('deletes a draft that the teacher does not want', async () => {
+  storedValues.set(draftName, { zwQuesList: [work('a', '1')] })
+  const { remark } = await openPage()
+  await answer('refused')
+  await remark('只有备注')
+  expect(stored()).toBeUndefined()
+})
+
+it('adds what a camera has left whose page was closed', async () => {
+  storedValues.set(draftName, { zwQuesList: [work('a', '1'), work('b', '2')] })
+  storedValues.set('smartHomeworkFastUploadImgListCamera', [work('a', '1', '3'), work('new', '4')])
+  await openPage()
+  await answer('confirmed')
+  expect(storedIds()).toEqual(['a', 'new', 'b'])
+  expect(storedValues.names().join()).not.toContain('Camera')
+})
+
+it('stores on the tab for classes only what has pictures, and nothing after signing out', async () => {
+  storedValues.set(draftName, { zwQuesList: [work('a', '1')] })
+  const { page, remark, tap } = await openPage()
+  await answer('confirmed')
+  await tap('班级上传')
+  await remark('李想')
+  expect(stored()?.zwQuesList[0].name).toBe('李想')
+
+  useUserStore().userInfo = null
+  storedValues.remove(draftName)
+  await remark('周可')
+  page.unmount()
+  expect(stored()).toBeUndefined()
+})
+
+it('sends the pages with the reference answer, and keeps everything when that fails', async () => {
+  const path = '/user/smartGrading/submit/batch'
+  const replies: Record<string, unknown> = { [path]: { code: 2027, msg: '服务繁忙' } }
+  storedValues.set(draftName, { zwQuesList: [work('a', '1')], uploadAnswerConfig: { questionVO } })
+  const { calls, tap, remark } = await openPage(replies)
+  await answer('confirmed')
+  await tap('提交作业')
+  expect(dialogs.toast?.text).toBe('服务繁忙')
+  expect(storedIds()).toEqual(['a'])
+
+  replies[path] = { code: 200 }
+  await tap('提交作业')
+  expect(dialogs.modals[0].title).toBe('作业提交成功')
+  await remark('a late change')
+  expect(stored()).toBeUndefined()
+  const image = { imgUrl: '1', imgH: 0, imgW: 0, direction: 0, canvasH: 0, canvasW: 1300 }
+  const empty = { invalidImgUrl: '', imgRotateUrl: '', resizeUrl: '' }
+  expect(calls.findLast((call) => call.path === path)?.body).toEqual({
+    list: [{ name: 'a的作业', userImgAnswerList: [{ ...image, ...empty }] }],
+    scoreSetting: 'REFERENCE_SCORE',
+    questionId: '7',
+  })
+  await answer('confirmed')
+})
+
+it('names the homework after the subject, unless its title was typed before that has loaded', async () => {
+  useIdentityStore().setIdentity({ stage: 'PRIMARY', subject: 'Math', role: 'TEACHER' })
+  const path = '/user/auth/identify/subjects/PRIMARY'
+  let load!: (reply: unknown) => void
+  const { page, tap } = await openPage({ [path]: new Promise((done) => (load = done)) })
+  await tap('班级上传')
+  const title = page.get<HTMLTextAreaElement>('[placeholder=请输入作业标题]')
+  expect(title.element.value).toMatch(/\(星期.\)语文任务$/)
+  await title.setValue('口算')
+  load({ code: 200, data: [{ value: 'Math', label: '数学' }] })
+  await flushPromises()
+  expect(title.element.value).toBe('口算')
+
+  const next = await openPage()
+  const named = next.page.get<HTMLTextAreaElement>('[placeholder=请输入作业标题]')
+  expect(named.element.value).toMatch(/数学任务$/)
+})
+
+it('says what is missing before anything is sent', async () => {
+  const { calls, tap } = await openPage()
+  await tap('提交作业')
+  expect(dialogs.toast?.text).toBe('请上传第1份作业图片')
+  await tap('参考答案')
+  await tap('提交作业')
+  expect(dialogs.toast?.text).toBe('请选择参考答案')
+  await tap('班级上传')
+  await tap('创建作业')
+  expect(dialogs.toast?.text).toBe('请选择布置班级')
+  expect(calls.filter(({ path }) => /submit\/batch|create/.test(path))).toEqual([])
+})
