@@ -1,4 +1,5 @@
 import { chooseAction, toast } from '@/platform/dialogs'
+import { removeFile } from '@/platform/files'
 import { chooseVideo, type PickedVideo } from '@/platform/media/chooseVideo'
 
 const maxCount = 6
@@ -11,12 +12,12 @@ export async function chooseHomeworkVideo(taken: number, add: (video: PickedVide
   if (taken >= maxCount) return toast(`最多只能上传${maxCount}个视频`)
 
   const choose = async (from: 'camera' | 'album') => {
-    const video = await chooseVideo(from, (picked) => {
-      const refusal = refusalOf(picked)
-      if (refusal) toast(refusal)
-      return !refusal
-    })
-    if (video) return add(video)
+    const video = await chooseVideo(from)
+    if (!video) return
+    const refusal = refusalOf(video)
+    if (!refusal) return add(video)
+    toast(refusal)
+    void removeFile(video.path)
   }
   await chooseAction({
     '拍摄（建议时长1分钟以内）': () => choose('camera'),

@@ -10,19 +10,12 @@ export interface PickedVideo {
   length: number
 }
 
-/**
- * Films a video or picks one from the album. Resolves to undefined when it is cancelled or refused;
- * one that is refused isn't copied, which could fill the phone.
- */
-export async function chooseVideo(
-  from: 'camera' | 'album',
-  isAccepted: (video: Omit<PickedVideo, 'path'>) => boolean,
-): Promise<PickedVideo | undefined> {
+/** Films a video or picks one from the album. Resolves to undefined when it is cancelled. */
+export async function chooseVideo(from: 'camera' | 'album'): Promise<PickedVideo | undefined> {
   const [file] = await openFilePicker({ accept: 'video/*', camera: from === 'camera' })
   if (!file) return undefined
   const name = file.name.includes('.') ? file.name : `视频${Date.now()}.mp4`
   const url = URL.createObjectURL(file)
   const length = await mediaLength(url).finally(() => URL.revokeObjectURL(url))
-  const video = { name, size: file.size, length }
-  return isAccepted(video) ? { ...video, path: await writeFile('tmp', name, file) } : undefined
+  return { path: await writeFile('tmp', name, file), name, size: file.size, length }
 }
