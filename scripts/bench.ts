@@ -2,13 +2,14 @@
  * npm run bench                  how fast the built app is, here and on a slow phone
  * npm run bench -- start essay   only these sections: start, essay, size, works, photos,
  *                                classPhotos, passage, sheet, roster, scores, overview, pupils,
- *                                answer, marks
+ *                                classReport, answer, marks
  */
 import { readdir } from 'node:fs/promises'
 import { chromium } from 'playwright-core'
 import { build } from 'vite'
 import { startServer } from '@service/server'
 import { answer } from './bench/answer'
+import { classReport } from './bench/classReport'
 import { essay } from './bench/essay'
 import { marks } from './bench/marks'
 import { overview } from './bench/overview'
@@ -38,6 +39,7 @@ const sections: Record<string, Section> = {
   scores,
   overview,
   pupils,
+  classReport,
   answer,
   marks,
 }

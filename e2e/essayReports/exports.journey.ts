@@ -1,5 +1,3 @@
-import { buffer } from 'node:stream/consumers'
-import { read, utils } from '@e965/xlsx'
 import { expect, it } from 'vitest'
 import { sampleCopiedHomework } from '@service/areas/essayReports/samples'
 import { essays } from '@service/areas/essays/records'
@@ -8,6 +6,7 @@ import { worksIn } from '@service/school/works/works'
 import { timeToDraw } from '@service/testing'
 import { fingerOn } from '@e2e/support/finger'
 import { openApp } from '@e2e/support/harness'
+import { readOpenedTable } from '@e2e/support/openedTable'
 
 it(
   "exports a class's results as the teacher arranges them, and its reports",
@@ -32,14 +31,9 @@ it(
     await expect.poll(() => row('').first().textContent()).toContain('分数')
 
     await tap('保存配置并导出')
-    const viewer = page.getByRole('dialog', { name: '五年级_作文批改结果.xlsx' })
-    await viewer.getByRole('button', { name: '分享' }).click()
-    const [file] = await Promise.all([page.waitForEvent('download'), tap('保存')])
-    const { Sheets, SheetNames } = read(await buffer(await file.createReadStream()))
-    const [head, first] = utils.sheet_to_json<unknown[]>(Sheets[SheetNames[0]], { header: 1 })
+    const [head, first] = await readOpenedTable(page, '五年级_作文批改结果.xlsx')
     expect(head).toEqual(['分数', '姓名', '总评', '详细点评', '作文润色'])
     expect(first.slice(0, 2)).toEqual([essay.correctResult!.userScore, essay.name])
-    await viewer.getByRole('button', { name: '关闭' }).click()
     await page.goBack()
 
     await tap('导出')

@@ -1,11 +1,10 @@
-import { buffer } from 'node:stream/consumers'
-import { read, utils } from '@e965/xlsx'
 import { expect, it } from 'vitest'
 import { smartWorks } from '@service/areas/smartHomework/records'
 import { sampleSmartHomework } from '@service/areas/smartHomework/samples'
 import { sampleTeacher } from '@service/school/samples'
 import { worksIn } from '@service/school/works/works'
 import { openApp } from '@e2e/support/harness'
+import { readOpenedTable } from '@e2e/support/openedTable'
 
 it('reviews the class, has a work graded again, marks it excellent and opens the results', async () => {
   const { page, server, tap, type, see } = await openApp({
@@ -51,13 +50,7 @@ it('reviews the class, has a work graded again, marks it excellent and opens the
 
   await tap('批量导出')
   await page.getByRole('button', { name: /^导出成绩Excel/ }).click()
-  const viewer = page.getByRole('dialog', { name: /_AI批改作业批改结果\.xlsx$/ })
-  await viewer.getByRole('button', { name: '分享' }).click()
-  const [file] = await Promise.all([page.waitForEvent('download'), tap('保存')])
-  const { Sheets, SheetNames } = read(await buffer(await file.createReadStream()))
-  const results = utils.sheet_to_json<Record<string, unknown>>(Sheets[SheetNames[0]])
-  expect(results[1]).toMatchObject({
-    姓名: second.name,
-    分数: second.correctResult!.scoring_summary!.score,
-  })
+  const results = await readOpenedTable(page, /_AI批改作业批改结果\.xlsx$/)
+  expect(results[2][0]).toBe(second.name)
+  expect(results[2][results[0].indexOf('分数')]).toBe(second.correctResult!.scoring_summary!.score)
 })

@@ -1,10 +1,9 @@
-import { buffer } from 'node:stream/consumers'
-import { read, utils } from '@e965/xlsx'
 import { expect, it } from 'vitest'
 import { sampleFirstGeneration, sampleWordHomework } from '@service/areas/words/samples'
 import { sampleTeacher } from '@service/school/samples'
 import { timeToDraw } from '@service/testing'
 import { openApp } from '@e2e/support/harness'
+import { readOpenedTable } from '@e2e/support/openedTable'
 
 it(
   'finds a corrected verdict in the frequent errors and the spreadsheet of its batch',
@@ -44,11 +43,7 @@ it(
 
     await tap('导出')
     await tap('导出成绩统计Excel')
-    const viewer = page.getByRole('dialog', { name: '成绩统计结果.xlsx' })
-    await viewer.getByRole('button', { name: '分享' }).click()
-    const [file] = await Promise.all([page.waitForEvent('download'), tap('保存')])
-    const { Sheets, SheetNames } = read(await buffer(await file.createReadStream()))
-    const rows = utils.sheet_to_json<unknown[]>(Sheets[SheetNames[0]], { header: 1 })
+    const rows = await readOpenedTable(page, '成绩统计结果.xlsx')
     const right = sheet.words.filter(({ verdict }) => verdict === 1).length
     expect(rows[1].slice(0, 2)).toEqual([sheet.name, right])
   },

@@ -1,6 +1,7 @@
 import { everyTwoWeeks } from '@service/core/samples'
 import { defineArea } from '@service/school/area'
 import { answerRoutes } from './answerRoutes'
+import { classReportRoutes } from './classReportRoutes'
 import { smartHomework } from './homework'
 import { smartHomeworkRoutes } from './homeworkRoutes'
 import { submissionRoutes } from './submissionRoutes'
@@ -16,6 +17,7 @@ export default defineArea({
     ...smartHomeworkRoutes,
     ...submissionRoutes,
     ...resultRoutes,
+    ...classReportRoutes,
   ],
   homeworkKinds: [smartHomework],
   batchKinds: [smartBatches],

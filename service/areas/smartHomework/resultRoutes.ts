@@ -11,7 +11,7 @@ import { openRoute, route, type TeacherCall } from '@service/school/route'
 import { withHost } from '@service/school/works/pages'
 import { findWork, isGraded, worksIn } from '@service/school/works/works'
 import { answerOf, smartHomework } from './homework'
-import { pointsOf, type GradedQuestion, type Verdict } from './questions'
+import { pointsOf, writtenAnswer, type GradedQuestion } from './questions'
 import { smartWorks, type SmartWork } from './records'
 import { referenceAnswers, withAnswerHost } from './referenceAnswers'
 import { scoreOf, smartReport } from './report'
@@ -135,24 +135,18 @@ function findOwn(call: TeacherCall, id: string): SmartWork {
   return work
 }
 
-const sampleAnswers: Record<Verdict, string> = {
-  correct: '（示例）答案正确',
-  partial: '（示例）只答出一部分',
-  incorrect: '（示例）答案有误',
-  unanswered: '',
-}
-
 function toVerdict({ id, scoreSetting }: SmartWork, question: GradedQuestion): QuestionVerdict {
-  const { number, verdict } = question
+  const { number, type, verdict } = question
   return {
     unitId: `${id}-${number}`,
     questionIndex: number - 1,
     displayQuestionNo: String(number),
     questionText: `第${number}题`,
+    questionType: type,
     // Both spellings occur.
     verdict: verdict === 'partial' ? 'Partially_Correct' : verdict,
     ...pointsOf(question, scoreSetting),
-    studentAnswer: sampleAnswers[verdict],
+    studentAnswer: writtenAnswer(question),
   }
 }
 

@@ -2,10 +2,8 @@ import type { Cell } from '@service/core/documents'
 import type { State } from '@service/core/state'
 import { classes, labelOfClass } from '@service/school/classes'
 import type { Homework } from '@service/school/homework/homework'
-import { worksByPupil } from '@service/school/works/intake'
-import { isGraded } from '@service/school/works/works'
+import { resultsOf, scoreListOf } from './classResults'
 import type { Verdict } from './questions'
-import { smartWorks } from './records'
 
 const marks: Record<Verdict, string> = {
   correct: '✓',
@@ -14,24 +12,40 @@ const marks: Record<Verdict, string> = {
   unanswered: '未答',
 }
 
+const percent = (rate: number) => `${Math.round(rate * 100)}%`
+
 /** The graded pupils of a homework, with each of their questions. The first row has the titles. */
 export function resultRows(state: State, homework: Homework): Cell[][] {
   const className = labelOfClass(classes(state).get(homework.classId)!)
-  const results = worksByPupil(state, homework, smartWorks).flatMap(({ pupil, work }) => {
-    if (!work?.questions || !isGraded(work)) return []
-    const score = Number(work.correctResult?.scoring_summary?.score ?? NaN)
-    return [{ pupil, questions: work.questions, score }]
-  })
-  const rankOf = (score: number) => 1 + results.filter((other) => other.score > score).length
+  const results = resultsOf(state, homework)
   const numbers = results[0]?.questions.map(({ number }) => `第${number}题`) ?? []
   return [
     ['姓名', '学号', '班级', ...numbers, '正确率', '分数', '班次'],
-    ...results.map(({ pupil, questions, score }) => {
-      const correct = questions.filter(({ verdict }) => verdict === 'correct').length
-      const rate = `${Math.round((correct / questions.length) * 100)}%`
-      const scored = Number.isNaN(score) ? ['', ''] : [score, rankOf(score)]
+    ...results.map(({ pupil, questions, correctRate, score = '', rank = '' }) => {
       const verdicts = questions.map(({ verdict }) => marks[verdict])
-      return [pupil.name, pupil.studentNo, className, ...verdicts, rate, ...scored]
+      return [
+        pupil.name,
+        pupil.studentNo,
+        className,
+        ...verdicts,
+        percent(correctRate),
+        score,
+        rank,
+      ]
     }),
+  ]
+}
+
+/** The whole class, without the questions. */
+export function scoreRows(state: State, homework: Homework): Cell[][] {
+  return [
+    ['姓名', '班级', '正确率', '分数', '班次'],
+    ...scoreListOf(state, homework).rows.map((row) => [
+      row.studentName,
+      row.className,
+      row.correctRate === null ? '' : percent(row.correctRate),
+      row.score ?? '',
+      row.classRank ?? '',
+    ]),
   ]
 }

@@ -25,28 +25,36 @@ export function picturesOf(state: State, work: SmartWork): SheetPictures {
   const pages = work.userImgAnswerList
   const perPage = Math.ceil(questions.length / pages.length)
   const onPage = (page: number) => questions.slice(page * perPage, (page + 1) * perPage)
-  const drawPage = (page: number, draw: (photo: Buffer) => Promise<Buffer>) =>
-    addLazyPicture(state, 'jpg', async () => {
-      const { bytes } = (await readStored(state, pages[page].imgUrl))!
-      // The phone may support a format that the drawing library can't decode.
-      return draw(bytes).catch(() => bytes)
-    })
 
   const pictures = {
     questions,
-    marked: pages.map((_, page) =>
+    marked: pages.map(({ imgUrl }, page) =>
       pageFrom(
         state,
-        drawPage(page, (photo) => sheetDrawing.markPage(photo, onPage(page))),
+        drawPage(state, imgUrl, (photo) => sheetDrawing.markPage(photo, onPage(page))),
       ),
     ),
-    answers: questions.map((_, index) => {
-      const page = Math.floor(index / perPage)
-      return drawPage(page, (photo) =>
-        sheetDrawing.cutQuestion(photo, index % perPage, onPage(page).length),
-      )
-    }),
+    answers: cutQuestions(state, pages, questions.length),
   }
   drawn.set(work, pictures)
   return pictures
 }
+
+/** The address of a picture of each question, cut from the pages when it is first read. */
+export function cutQuestions(state: State, pages: AnswerImage[], count: number): string[] {
+  const perPage = Math.ceil(count / pages.length)
+  return Array.from({ length: count }, (_, index) => {
+    const page = Math.floor(index / perPage)
+    const onPage = Math.min(perPage, count - page * perPage)
+    return drawPage(state, pages[page].imgUrl, (photo) =>
+      sheetDrawing.cutQuestion(photo, index % perPage, onPage),
+    )
+  })
+}
+
+const drawPage = (state: State, imgUrl: string, draw: (photo: Buffer) => Promise<Buffer>) =>
+  addLazyPicture(state, 'jpg', async () => {
+    const { bytes } = (await readStored(state, imgUrl))!
+    // The phone may support a format that the drawing library can't decode.
+    return draw(bytes).catch(() => bytes)
+  })

@@ -107,6 +107,12 @@ it('opens a table that the service returns, under a name that every system accep
   const opened = await openedFile(opening)
   expect(opened).toMatchObject({ path: 'documents/四年级_2班_ 成绩_.xlsx', bytes: file })
   expect(dialogs.loading).toBeUndefined()
+
+  const named = { base64: file.toString('base64'), fileName: '3/4班.xlsx' }
+  expect(await openedFile(openReturnedFile(async () => named, title))).toMatchObject({
+    path: 'documents/3_4班.xlsx',
+    bytes: file,
+  })
 })
 
 it.each([

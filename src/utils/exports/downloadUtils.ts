@@ -73,21 +73,25 @@ interface ReturnedFile {
   failed?: string
 }
 
+/** Base64 text. The service may name the file itself. */
+type Returned = string | { base64?: string | null; fileName?: string | null }
+
 /**
  * Requests an export that comes inside a JSON reply, as Base64 text, and opens it. Resolves to
  * whether the file is open.
  */
 export async function openReturnedFile(
-  request: () => Promise<string>,
+  request: () => Promise<Returned>,
   fileName: string,
   { notice = '正在生成中……', failed = '导出失败，请稍后重试' }: ReturnedFile = {},
 ): Promise<boolean> {
   async function getAndOpen() {
     let path: string
     try {
-      const base64 = await request()
-      if (!base64) throw new Error('The reply has no file')
-      path = await writeBase64File(fileName, base64)
+      const reply = await request()
+      const file = typeof reply === 'string' ? { base64: reply } : reply
+      if (!file.base64) throw new Error('The reply has no file')
+      path = await writeBase64File(file.fileName || fileName, file.base64)
     } catch (error) {
       toast(failureMessage(error, failed))
       return false
@@ -126,7 +130,8 @@ async function open(path: string, title?: string, failed = '打开文件失败')
   try {
     await openDocument(path, { title })
     return true
-  } catch {
+  } catch (error) {
+    logError(error)
     toast(failed)
     return false
   }

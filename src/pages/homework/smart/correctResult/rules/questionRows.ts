@@ -1,7 +1,6 @@
 import type { QuestionVerdict } from '@/api/smartGrading/smartResults'
 import type { Picture } from '@/api/smartGrading/smartWorks'
-
-export type Tone = 'green' | 'red' | 'amber' | 'grey'
+import { verdictLook, type Tone } from '@/pages/homework/smart/verdicts'
 
 /** A line of the table of questions. */
 export interface QuestionRow {
@@ -11,24 +10,6 @@ export interface QuestionRow {
   score: string
   answer: string
   pictures: Picture[]
-}
-
-const verdicts: Record<string, [label: string, tone: Tone]> = {
-  correct: ['正确', 'green'],
-  incorrect: ['错误', 'red'],
-  partial: ['部分正确', 'amber'],
-  partially_correct: ['部分正确', 'amber'],
-  partial_correct: ['部分正确', 'amber'],
-  partiallycorrect: ['部分正确', 'amber'],
-  unanswered: ['未作答', 'grey'],
-  failed: ['批改失败', 'grey'],
-}
-
-export function verdictLook(verdict?: string | null): [label: string, tone: Tone] {
-  const name = String(verdict ?? '')
-    .trim()
-    .toLowerCase()
-  return Object.hasOwn(verdicts, name) ? verdicts[name] : [name || '--', 'grey']
 }
 
 type Points = number | string | null | undefined

@@ -1,6 +1,7 @@
 import { expect, it } from 'vitest'
+import { verdictLook } from '@/pages/homework/smart/verdicts'
 import { readFeedback } from './feedback'
-import { scorePair, toQuestionRow, verdictLook } from './questionRows'
+import { scorePair, toQuestionRow } from './questionRows'
 import { swipeStep } from './swipe'
 
 const nothing = { content: '', weaknesses: [], suggestion: '' }

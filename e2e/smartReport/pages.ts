@@ -1,0 +1,9 @@
+import { sampleSmartHomework } from '@service/areas/smartHomework/samples'
+import type { PageAddress } from '@e2e/support/everyPage/addresses'
+
+export default [
+  {
+    path: '/pages/homework/smart/analysisReport/index',
+    query: (server) => ({ homeworkId: sampleSmartHomework(server).open.id }),
+  },
+] satisfies PageAddress[]
