@@ -105,6 +105,8 @@ it('photographs a class from the page of one pupil', async () => {
   await go('upload/index', { homeworkId, studentId: second.id, studentName: second.name })
   await tap('添加图片')
   await tap('自由连拍')
+  // The menu has a button of the same name as the camera's, and takes a moment to go.
+  await page.getByRole('button', { name: '从相册中选取' }).waitFor({ state: 'hidden' })
   const submit = page.locator('.ready', { hasText: '提交此篇' })
   await tap('拍照')
   await submit.waitFor()
