@@ -1,5 +1,6 @@
 import { flushPromises, mount } from '@vue/test-utils'
 import { expect, it } from 'vitest'
+import { reactive } from 'vue'
 import { pageKey } from '@/platform/pages/hooks'
 import { topPage } from '@/platform/pages/stack'
 import { openTestPage, stubService } from '@/testSupport'
@@ -28,9 +29,12 @@ async function open(modelValue: object) {
 
 it('keeps its value until an answer is chosen, and leaves that for direct grading', async () => {
   stubService(() => ({ code: 200, data: { records: [answer], current: 1, pages: 1 } }))
-  const { picker, tap, marked } = await open({})
+  const config = reactive({ viewAnswerTime: 2 })
+  const { picker, tap, marked } = await open(config)
   expect(marked()).toBe('直接批改')
   await tap('参考答案')
+  config.viewAnswerTime = 1
+  await flushPromises()
   expect([marked(), picker.emitted('onTagChange')]).toEqual(['参考答案', [['sample']]])
   expect(picker.emitted('update:modelValue')).toBeUndefined()
 

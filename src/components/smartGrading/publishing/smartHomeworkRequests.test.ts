@@ -12,7 +12,8 @@ import {
 
 const now = new Date(2025, 2, 7, 9, 45, 20).getTime()
 const context = { mode: 'common', now } as const
-const questionVO = { id: '7', settings: { answerDisplayTime: 1 } }
+/** The service's ids may be numbers. */
+const questionVO = { id: 7 as unknown as string, settings: { answerDisplayTime: 1 } }
 
 const content: SmartHomeworkContent = {
   taskTitle: '',
@@ -78,7 +79,7 @@ describe('a new homework', () => {
       dto: {
         ...dto,
         name: '03月07日(星期五)数学任务',
-        questionId: '7',
+        questionId: 7,
         settings: { ...settings, answerDisplayType: 2 },
       },
     })

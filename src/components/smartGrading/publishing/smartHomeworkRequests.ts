@@ -5,7 +5,6 @@ import type {
 } from '@/api/smartGrading/smartHomework'
 import { atOnce, formatServiceTime, parseDisplayTime } from '@/components/homework/times/timeTexts'
 import {
-  chosenAnswerId,
   referenceAnswerFields,
   viewAnswerModeNumber,
   type GradingMode,
@@ -71,7 +70,7 @@ export function newSmartHomework(
     publishTime,
   }
   if (context.isFreeUpload) {
-    const questionId = context.mode === 'sample' && chosenAnswerId(uploadAnswerConfig)
+    const questionId = context.mode === 'sample' && uploadAnswerConfig.questionVO?.id
     return { classIds, dto: { ...dto, settings, ...(questionId && { questionId }) } }
   }
   const answer = referenceAnswerFields(uploadAnswerConfig, context.mode, fields)
