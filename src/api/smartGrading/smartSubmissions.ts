@@ -32,6 +32,9 @@ export interface SmartPupilRecord extends Partial<Omit<SmartAnswerRecord, 'statu
 export interface SmartHomeworkSubmitInfo {
   /** Those who were asked for, even when they have not handed in. */
   submittedList?: SmartPupilRecord[] | null
+  /** Some replies have the missing pupils in one of these instead. */
+  notSubmittedList?: SmartPupilRecord[] | null
+  unsubmittedList?: SmartPupilRecord[] | null
   submittedCount?: number
   notSubmittedCount?: number
   submitRate?: string

@@ -8,8 +8,9 @@ export async function getMissingPupils(
   search: { studentName: string; sortType?: PupilOrder } = { studentName: '' },
 ) {
   const query = { ...search, status: SubmitStatus.notSubmitted }
-  const { submittedList } = await getSmartSubmitInfo(homeworkId, query)
-  return requireList(submittedList).map(
+  const reply = await getSmartSubmitInfo(homeworkId, query)
+  const listed = reply.submittedList ?? reply.notSubmittedList ?? reply.unsubmittedList
+  return requireList(listed).map(
     ({ studentId, id, studentName, name, studentNo, status }, index) => ({
       id: String(studentId || id || index),
       name: studentName || name || `学生${index + 1}`,
