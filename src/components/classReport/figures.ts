@@ -22,8 +22,11 @@ export function average(values: unknown[]): number | null {
 
 export const formatCount = (value: unknown): string => String(value ?? '') || '--'
 
-/** To one decimal, or to more, without zeros at the end. */
-export const rounded = (value: number, decimals = 1) => Number(value.toFixed(decimals))
+/** To one decimal, or to more, without zeros at the end. 4.35 is 4.4, though stored as 4.3499…. */
+export function rounded(value: number, decimals = 1): number {
+  const scale = 10 ** decimals
+  return Math.round(Number((value * scale).toPrecision(12))) / scale
+}
 
 /** A fraction as a percentage. */
 export const formatPercent = (rate: unknown): string =>

@@ -6,6 +6,7 @@ it('sorts by one head at a time, and keeps those without a value last', () => {
     { studentName: '甲', classRank: 2, score: '80' },
     { studentName: '乙', classRank: null, score: 90 },
     { studentName: '丙', classRank: 1, score: 80 },
+    { studentName: '丁', classRank: 3, score: '' },
   ]
   let sorting = byRank
   const names = () => sortRows(rows, sorting).map(({ studentName }) => studentName)
@@ -14,5 +15,5 @@ it('sorts by one head at a time, and keeps those without a value last', () => {
     sorting = nextSorting(sorting, key)
     orders.push(names().join(''))
   }
-  expect(orders).toEqual(['丙甲乙', '甲丙乙', '乙甲丙', '甲丙乙', '丙甲乙'])
+  expect(orders).toEqual(['丙甲丁乙', '丁甲丙乙', '乙甲丙丁', '丁甲丙乙', '丙甲丁乙'])
 })

@@ -1,4 +1,4 @@
-import { firstNumber } from './figures'
+import { toNumber } from './figures'
 
 /** By which field a table is sorted. */
 export interface Sorting {
@@ -14,13 +14,12 @@ export const nextSorting = (now: Sorting | undefined, key: string): Sorting => (
   isAscending: now?.key === key ? !now.isAscending : key === byRank.key,
 })
 
-/** Rows without a value come last in both directions; equal ones keep their order. */
+/** Rows without a value come last in both directions; equal ones keep their order. Blank text is 0. */
 export function sortRows<Row extends object>(rows: Row[], { key, isAscending }: Sorting): Row[] {
   const sign = isAscending ? 1 : -1
-  const valueOf = (row: Row) => firstNumber(row[key as keyof Row])
+  const valueOf = (row: Row) => toNumber(row[key as keyof Row] ?? undefined)
   return rows.toSorted((a, b) => {
     const [first, second] = [valueOf(a), valueOf(b)]
-    if (first === null || second === null) return Number(first === null) - Number(second === null)
-    return sign * (first - second)
+    return sign * (first - second) || Number(isNaN(first)) - Number(isNaN(second))
   })
 }

@@ -109,6 +109,7 @@ it.each([
 
 it('reads the average score and the sample pictures of a question', () => {
   expect(averageScore({ totalScore: 17, matchedStudentCount: 4 })).toBe('4.3')
+  expect(averageScore({ totalScore: 87, matchedStudentCount: 20 })).toBe('4.4')
   expect(averageScore({ totalScore: 17, matchedStudentCount: 0 })).toBe('--')
   expect(averageScore({ matchedStudentCount: 4 })).toBe('--')
   const questionImages = ['a', { url: '', imgUrl: 'b' }, null, '', {}]
