@@ -32,7 +32,7 @@ it('loads the page of a tile before the tap', async () => {
 
 it.each([
   ['its script', /\/assets\/upload-.*\.js$/],
-  ['its styles', /\/assets\/upload-.*\.css$/],
+  ['its styles', /\/assets\/components-upload-.*\.css$/],
 ])('opens a page, with its styles, after %s failed to load', async (_, path) => {
   const app = await openApp({ teacher: sampleTeacher, firstLaunch: true })
   app.allowErrors(/502/, /Failed: download/)
@@ -47,7 +47,7 @@ it.each([
   await app.tap('作文批改')
   await app.see('添加下一份作文')
   const sheets = await app.page.evaluate(() => [...document.styleSheets].map(({ href }) => href))
-  expect(sheets).toContainEqual(expect.stringMatching(/\/upload-.*\.css$/))
+  expect(sheets).toContainEqual(expect.stringMatching(/\/components-upload-.*\.css$/))
 })
 
 it('opens a page with the styles that it shares with a viewer which failed to load', async () => {

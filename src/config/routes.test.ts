@@ -19,7 +19,7 @@ it('has every page address that the code names in full', () => {
     // A mini program has pages of its own.
     [
       ...text
-        .replace(/openMiniProgram\([^)]*\)/g, '')
+        .replace(/(openMiniProgram|shareSheet)\([^)]*\)/g, '')
         .matchAll(/['"`]\/(pages\/[\w/-]+)(?![\w/$-])/g),
     ]
       .filter(([, path]) => !paths.has(path))

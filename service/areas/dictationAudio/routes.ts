@@ -1,5 +1,5 @@
 import type { EnWordItem } from '@/api/words/wordQuestions'
-import { readableQuestion } from '@service/areas/words/homework'
+import { readableQuestion } from '@service/areas/wordQuestions/records'
 import type { WithBody } from '@service/core/http/declaredCalls'
 import { fieldsOf, listOf, text } from '@service/core/http/fields'
 import { Refusal } from '@service/core/http/refusal'

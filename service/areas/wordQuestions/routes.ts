@@ -6,7 +6,6 @@ import type {
   ZcQuestionItem,
 } from '@/api/words/wordQuestions'
 import type { WithBody } from '@service/core/http/declaredCalls'
-import { readableQuestion } from '@service/areas/words/homework'
 import { listOf, text } from '@service/core/http/fields'
 import { Refusal } from '@service/core/http/refusal'
 import { latestFirst, pageOf } from '@service/core/paging'
@@ -14,6 +13,7 @@ import { route, type TeacherCall } from '@service/school/route'
 import {
   addWordQuestion,
   findWordQuestion,
+  readableQuestion,
   forms,
   isRecorded,
   savePositions,

@@ -1,6 +1,5 @@
 import type { QuestionZcType } from '@/api/words/zcType'
 import {
-  findWordQuestion,
   forms,
   typeNames,
   wordQuestions,
@@ -10,7 +9,6 @@ import type { State } from '@service/core/state'
 import { cardFields, gradingCounts } from '@service/school/homework/cards'
 import { isPublished, type Homework } from '@service/school/homework/homework'
 import { defineHomeworkKind } from '@service/school/homework/kinds'
-import type { TeacherContext } from '@service/school/teachers'
 import { homeworkType, taskKind } from '@service/school/taskTypes'
 import type { Exercise } from '@service/school/works/exercises'
 import { wordWorks, type Generation } from './records'
@@ -41,12 +39,6 @@ export const wordHomework = defineHomeworkKind<WordDetails>({
     },
   }),
 })
-
-/** A question of the teacher's own, or one that a class of hers was given. */
-export function readableQuestion(call: TeacherContext, id: string): WordQuestion {
-  const isGiven = wordHomework.visibleTo(call).some(({ details }) => details.questionId === id)
-  return (isGiven && wordQuestions(call.state).get(id)) || findWordQuestion(call, id)
-}
 
 /** The question that the homework is about, even if it is a colleague's. */
 export const questionOf = (state: State, { details }: Homework<WordDetails>) =>

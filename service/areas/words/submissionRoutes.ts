@@ -8,7 +8,7 @@ import { gradeOneByOne } from '@service/school/works/grading'
 import { fingerprintOf, readUploads } from '@service/school/works/uploads'
 import { inBatch, type Batch } from '@service/school/works/works'
 import { exerciseName } from './exerciseNames'
-import { readableQuestion } from './homework'
+import { readableQuestion } from '@service/areas/wordQuestions/records'
 import {
   batchesOf,
   wordBatches,
