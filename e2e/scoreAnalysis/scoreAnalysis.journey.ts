@@ -70,6 +70,8 @@ it('never compares a class on the exams of another', async () => {
     path: '/pages/private-score/compareAnalysis/index',
   })
   const release = server.faults.hold('/sheetList/', 1)
+  let replies = 0
+  page.on('response', (reply) => void (replies += Number(reply.url().includes('/sheetList/'))))
   const choose = async (name: string) => {
     await page.getByRole('radio', { name }).click()
     await tap('确定')
@@ -78,9 +80,8 @@ it('never compares a class on the exams of another', async () => {
   await tap('选择班级：小白杨中队-四年级5班')
   await choose('向日葵中队-四年级2班')
   await see('期中考试成绩')
-  const late = page.waitForResponse(/sheetList/)
   release()
-  await late
+  await expect.poll(() => replies).toBe(2)
   await see('九月月考成绩')
   expect(await page.getByText('第三单元测验').count()).toBe(0)
 })

@@ -1,6 +1,6 @@
 import { computed, ref } from 'vue'
 import { editSheet } from '@/api/scores/sheets'
-import { takeScores } from '@/pages/private-score/rules/importedScores'
+import { takeScores, takeSubjects } from '@/pages/private-score/rules/importedScores'
 import {
   defaultName,
   leaveRoster,
@@ -67,7 +67,8 @@ export function useScoreWizard(form: SheetForm, { editedId, offerPupils }: Optio
   }
 
   function takeImport({ method, totalCount, errorCount, ...scores }: ImportResult) {
-    takeScores(form, { ...scores, hasStandards: method === 'excel' })
+    if (method === 'manual') takeSubjects(form, scores.subjects)
+    else takeScores(form, { ...scores, hasStandards: method === 'excel' })
     if (method === 'camera') toast(`识别成功，共${form.rows.length}条`)
     if (method === 'excel') {
       const count = totalCount ?? form.rows.length

@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest'
-import { subjectsIn, takeScores } from './importedScores'
+import { subjectsIn, takeScores, takeSubjects } from './importedScores'
 import { newSheetForm } from './sheetForm'
 
 const records = [
@@ -48,5 +48,15 @@ it('finds the subjects of a photographed list, whose standards stay', () => {
     { name: '数学', standard: { fullScore: 80 } },
     { name: '音乐' },
     { name: '语文' },
+  ])
+})
+
+it('keeps the scores that were typed when the subjects are chosen again', () => {
+  const form = newSheetForm()
+  takeScores(form, { subjects: [], records })
+  takeSubjects(form, [{ subject: '英语' }, { subject: '数学' }])
+  expect(form.rows.map(({ name, scores }) => [name, scores])).toEqual([
+    ['王小明', { 英语: null, 数学: 95.5 }],
+    ['旁听生', { 英语: null, 数学: null }],
   ])
 })

@@ -1,7 +1,7 @@
 import type { ImportedRecord } from '@/api/scores/imports'
 import type { SheetSubject } from '@/api/scores/sheets'
 import { importedCell } from './scoreCells'
-import { newRow, newSubject, type SheetForm } from './sheetForm'
+import { blankCells, newRow, newSubject, type SheetForm } from './sheetForm'
 import { bySort, readStandard, textOf } from './storedSheet'
 
 interface ImportedScores {
@@ -12,18 +12,26 @@ interface ImportedScores {
   hasStandards?: boolean
 }
 
-/** Replaces the table. A subject that was there before keeps its settings. */
-export function takeScores(form: SheetForm, { subjects, records, hasStandards }: ImportedScores) {
+/** A subject that was there before keeps its settings, and the pupils' scores in it. */
+export function takeSubjects(form: SheetForm, subjects: SheetSubject[], hasStandards = false) {
   const named = new Map(
     subjects.toSorted(bySort).map((subject) => [subject.subject ?? '', subject]),
   )
   named.delete('')
-  if (named.size) {
-    form.subjects = [...named].map(([name, subject]) => ({
-      ...(form.subjects.find((other) => other.name === name) ?? newSubject(name)),
-      ...(hasStandards && { standard: readStandard(subject) }),
-    }))
+  if (!named.size) return
+  form.subjects = [...named].map(([name, subject]) => ({
+    ...(form.subjects.find((other) => other.name === name) ?? newSubject(name)),
+    ...(hasStandards && { standard: readStandard(subject) }),
+  }))
+  for (const row of form.rows) {
+    const kept = Object.entries(row.scores).filter(([name]) => named.has(name))
+    row.scores = { ...blankCells(form.subjects), ...Object.fromEntries(kept) }
   }
+}
+
+/** Replaces the table. */
+export function takeScores(form: SheetForm, { subjects, records, hasStandards }: ImportedScores) {
+  takeSubjects(form, subjects, hasStandards)
   form.rosterClassId = form.classId
   form.rows = records.map(({ studentId, studentName, studentNo, items }) => {
     const pupil = {

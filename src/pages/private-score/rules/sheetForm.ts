@@ -89,7 +89,7 @@ export const newRow = (pupil: RowPupil, subjects: SubjectForm[]): ScoreRow => ({
   scores: blankCells(subjects),
 })
 
-const blankCells = (subjects: SubjectForm[]): ScoreRow['scores'] =>
+export const blankCells = (subjects: SubjectForm[]): ScoreRow['scores'] =>
   Object.fromEntries(subjects.map(({ name }) => [name, null]))
 
 const statisticsColumns = ['平均分', '最高分', '总分', '排名']
