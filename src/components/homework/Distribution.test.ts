@@ -36,6 +36,14 @@ it('copies a link for any messenger but WeChat, shows a toast and closes', async
   expect(isOpen()).toBe(false)
 })
 
+it('copies the link of a task that is no homework', async () => {
+  const { sheet, copy, choose } = await openSheet(true)
+  const copyLink = `${h5BaseUrl}/pages/share/index?type=checkin&checkInId=56`
+  await sheet.setProps({ copyLink })
+  await choose('企业微信')
+  expect(copy).toHaveBeenCalledWith(copyLink)
+})
+
 it('does not report success when copying fails', async () => {
   const { sheet, choose, isOpen } = await openSheet(false)
   await choose('QQ')
