@@ -1,5 +1,6 @@
 import { apiClient } from '@/api/apiClient'
 import type { AnswerImage } from '@/api/essays/essays'
+import type { CommonWorkRecord } from './commonWorks'
 import type { ScoreSetting } from './smartHomework'
 import type { SmartAnswerRecord } from './smartWorks'
 
@@ -29,12 +30,12 @@ export interface SmartPupilRecord extends Partial<Omit<SmartAnswerRecord, 'statu
   isExcellent?: boolean | number | string | null
 }
 
-export interface SmartHomeworkSubmitInfo {
+export interface SmartHomeworkSubmitInfo<Pupil = SmartPupilRecord> {
   /** Those who were asked for, even when they have not handed in. */
-  submittedList?: SmartPupilRecord[] | null
+  submittedList?: Pupil[] | null
   /** Some replies have the missing pupils in one of these instead. */
-  notSubmittedList?: SmartPupilRecord[] | null
-  unsubmittedList?: SmartPupilRecord[] | null
+  notSubmittedList?: Pupil[] | null
+  unsubmittedList?: Pupil[] | null
   submittedCount?: number
   notSubmittedCount?: number
   submitRate?: string
@@ -56,6 +57,9 @@ export interface FreeSmartBatch {
   questionId?: string
 }
 
+/** Some replies are the bare list. */
+type SubmitInfoReply<Pupil> = SmartHomeworkSubmitInfo<Pupil> | Pupil[]
+
 interface Reminded {
   remindCount?: number | null
   unfollowCount?: number | null
@@ -65,7 +69,7 @@ declare module '@/api/calls' {
   interface Calls {
     'POST /user/smartGrading/homework/submitInfo/:homeworkId': {
       body: SmartSubmitInfoQuery
-      reply: SmartHomeworkSubmitInfo | SmartPupilRecord[]
+      reply: SubmitInfoReply<SmartPupilRecord> | SubmitInfoReply<CommonWorkRecord>
     }
     'POST /user/smartGrading/submit/smart': { body: NewSmartWork }
     'POST /user/smartGrading/submit/batch': { body: FreeSmartBatch }
@@ -85,13 +89,13 @@ declare module '@/api/calls' {
   }
 }
 
-export async function getSmartSubmitInfo(
+/** Homework that the teacher reads herself lists `CommonWorkRecord`s. */
+export async function getSmartSubmitInfo<Pupil = SmartPupilRecord>(
   homeworkId: string,
   query: SmartSubmitInfoQuery,
-): Promise<SmartHomeworkSubmitInfo> {
+): Promise<SmartHomeworkSubmitInfo<Pupil>> {
   const path = '/user/smartGrading/homework/submitInfo/:homeworkId'
-  const reply = await apiClient.post(path, { homeworkId }, query)
-  // Some replies are the bare list.
+  const reply = (await apiClient.post(path, { homeworkId }, query)) as SubmitInfoReply<Pupil>
   return Array.isArray(reply) ? { submittedList: reply } : reply
 }
 

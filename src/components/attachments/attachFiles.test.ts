@@ -1,6 +1,12 @@
 import { expect, it } from 'vitest'
 import type { AttachFile } from '@/api/smartGrading/referenceAnswers'
-import { documentBadge, normaliseVoiceDuration, timeText, toAttachFiles } from './attachFiles'
+import {
+  documentBadge,
+  normaliseVoiceDuration,
+  timeText,
+  toAttachFiles,
+  toShownFiles,
+} from './attachFiles'
 
 it('sends the uploaded files by kind, each with a name', () => {
   const files: AttachFile[] = [
@@ -18,6 +24,18 @@ it('sends the uploaded files by kind, each with a name', () => {
     { type: 'VIDEO', url: 'https://a.cn/1.mp4', name: '视频' },
     { type: 'ELECTRONIC_FILE', url: 'https://a.cn/1.pdf', name: '报告.pdf' },
   ])
+})
+
+it.each([
+  [{ type: ' 图片 ' }, 'IMAGE', false],
+  [{ type: '签名' }, 'IMAGE', true],
+  [{ type: 'IMAGE', originalType: 'signature' }, 'IMAGE', true],
+  [{ type: 'voice' }, 'AUDIO', false],
+  [{ type: 'file' }, 'ELECTRONIC_FILE', false],
+  [{ type: null }, 'ELECTRONIC_FILE', false],
+])('shows the file %j as %s', (file, type, isSignature) => {
+  const shown = toShownFiles([null, { type: 'IMAGE' }, { ...file, url: 'https://a.cn/' }])
+  expect(shown).toMatchObject([{ type, isSignature, name: '附件3' }])
 })
 
 it.each([

@@ -1,3 +1,4 @@
+import type { HandedInFile } from '@/api/smartGrading/commonWorks'
 import type { AttachFile } from '@/api/smartGrading/referenceAnswers'
 
 /** In the order in which the kinds are shown and sent. */
@@ -27,6 +28,38 @@ export const toAttachFiles = (files: AttachFile[]): AttachFile[] =>
         return type === 'AUDIO' ? { ...known, duration: normaliseVoiceDuration(duration) } : known
       }),
   )
+
+export interface ShownFile extends AttachFile {
+  /** A picture that must be seen whole. */
+  isSignature?: boolean
+}
+
+const spellings: Record<string, AttachFile['type'] | 'SIGNATURE'> = {
+  IMAGE: 'IMAGE',
+  IMG: 'IMAGE',
+  图片: 'IMAGE',
+  AUDIO: 'AUDIO',
+  VOICE: 'AUDIO',
+  录音: 'AUDIO',
+  VIDEO: 'VIDEO',
+  视频: 'VIDEO',
+  SIGNATURE: 'SIGNATURE',
+  签名: 'SIGNATURE',
+}
+
+/** What came with a work or a comment, to be shown: whatever has a file, each with a name. */
+export function toShownFiles(files: unknown, kind = '附件'): ShownFile[] {
+  const listed: Array<HandedInFile | null> = Array.isArray(files) ? files : []
+  return listed.flatMap((file, index) => {
+    if (!file?.url) return []
+    const { url, originalType, rawType } = file
+    const spelling = String(originalType || rawType || file.type || '').trim()
+    const type = spellings[spelling.toUpperCase()] ?? 'ELECTRONIC_FILE'
+    const isSignature = type === 'SIGNATURE'
+    const name = file.name || fileNameOf(url) || kind + (index + 1)
+    return { ...file, url, name, type: isSignature ? 'IMAGE' : type, isSignature }
+  })
+}
 
 /** The last segment of an address, decoded; empty when it cannot be decoded. */
 export function fileNameOf(address: string): string {
