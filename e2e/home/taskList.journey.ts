@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest'
-import { checkins } from '@service/areas/checkin/homework'
+import { addCheckin, checkins } from '@service/areas/checkin/homework'
 import { localDate } from '@service/core/clock'
 import { allHomework } from '@service/school/homework/homework'
 import { givenTo, sampleClasses, sampleTeacher } from '@service/school/samples'
@@ -11,10 +11,10 @@ it('finds a task among all the others, opens it and deletes it', async () => {
   const homework = allHomework(server.state)
   homework.deleteWhere(({ kind }) => kind === checkins.name)
   const [morning, evening] = ['每日晨读', '睡前故事'].map((name) =>
-    checkins.add(server, {
+    addCheckin(server, {
       ...givenTo(sampleClasses(server).sunflowers),
       name,
-      details: { dates: [localDate(server.clock.now())] },
+      dates: [localDate(server.clock.now())],
     }),
   )
 

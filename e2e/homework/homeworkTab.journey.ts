@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest'
-import { checkins } from '@service/areas/checkin/homework'
+import { addCheckin } from '@service/areas/checkin/homework'
 import { localDate } from '@service/core/clock'
 import { allHomework } from '@service/school/homework/homework'
 import { givenTo, sampleClasses, sampleTeacher } from '@service/school/samples'
@@ -11,10 +11,10 @@ it('finds the tasks of a kind, deletes one, and reads on without a gap', async (
     path: '/pages/homework/index',
   })
   const runs = Array.from({ length: 33 }, (_, day) =>
-    checkins.add(server, {
+    addCheckin(server, {
       ...givenTo(sampleClasses(server).sunflowers),
       name: `晨跑第${day + 1}天`,
-      details: { dates: [localDate(server.clock.now())] },
+      dates: [localDate(server.clock.now())],
     }),
   )
   const tasks = page.locator('.task')

@@ -1,6 +1,6 @@
 // @vitest-environment node
 import { expect, it } from 'vitest'
-import { checkins } from '@service/areas/checkin/homework'
+import { addCheckin } from '@service/areas/checkin/homework'
 import { sampleCheckins } from '@service/areas/checkin/samples'
 import { sampleClassComments } from '@service/areas/classComments/samples'
 import { sampleCommonHomework } from '@service/areas/commonHomework/samples'
@@ -78,10 +78,10 @@ it.each([
   [[-1, 1], { status: 'IN_PROGRESS', openedDays: 1 }],
   [[-2, -1], { status: 'FINISHED', openedDays: 2 }],
 ])('derives the state of a check-in on the days %j from the clock', async (offsets, expected) => {
-  const checkin = checkins.add(server, {
+  const checkin = addCheckin(server, {
     ...givenTo(sampleClasses(server).poplars),
     name: '打卡',
-    details: { dates: offsets.map((offset) => localDate(server.clock.now() + offset * day)) },
+    dates: offsets.map((offset) => localDate(server.clock.now() + offset * day)),
   })
   expect(await cardOf(checkin)).toMatchObject(expected)
 })
