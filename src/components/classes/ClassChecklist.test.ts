@@ -4,12 +4,13 @@ import { stubService } from '@/testSupport'
 import ClassChecklist from './ClassChecklist.vue'
 import ClassCreator from './ClassCreator.vue'
 
-it('chooses a class as soon as it is created, and knows ids that came as numbers', async () => {
+it('chooses a class as soon as it is created, and drops one that is gone', async () => {
   const classes = [{ id: 1, gradeStr: '四年级', classNum: '2班' }]
   stubService(() => ({ code: 200, data: classes }))
   const list = mount(ClassChecklist, {
     props: {
-      modelValue: ['1'],
+      // The service's ids may be numbers.
+      modelValue: ['1', '9'],
       choosesNew: true,
       'onUpdate:modelValue': (modelValue: string[]) => list.setProps({ modelValue }),
     },
@@ -18,6 +19,7 @@ it('chooses a class as soon as it is created, and knows ids that came as numbers
   const checked = () =>
     list.findAll('[role=checkbox]').map((item) => item.attributes('aria-checked'))
   expect(checked()).toEqual(['true'])
+  expect(list.props('modelValue')).toEqual(['1'])
 
   classes.push({ id: 2, gradeStr: '四年级', classNum: '3班' })
   list.getComponent(ClassCreator).vm.$emit('handleCreate', { name: '四年级3班' })

@@ -1,12 +1,7 @@
 import type { AttachFile } from '@/api/smartGrading/referenceAnswers'
 import type { ScoreSetting, SmartGradingHomework } from '@/api/smartGrading/smartHomework'
 import type { HomeworkTimes } from '@/components/homework/times/homeworkTimes'
-import {
-  atOnce,
-  parseDisplayTime,
-  weekdayOf,
-  type WeekdayName,
-} from '@/components/homework/times/timeTexts'
+import { atOnce, parseDisplayTime } from '@/components/homework/times/timeTexts'
 import type { AnswerConfig } from '@/components/smartGrading/answerConfig'
 
 /** The settings of a homework as the teacher edits them; drafts store them like this. */
@@ -64,15 +59,6 @@ export function settingsOfHomework(homework: SmartGradingHomework): SmartHomewor
     autoExcellentOnFullScore: settings?.autoExcellentOnFullScore ?? fresh.autoExcellentOnFullScore,
     addToWrongBook: settings?.addToWrongBook ?? fresh.addToWrongBook,
   }
-}
-
-/** 03月07日(周五)数学任务 */
-export function defaultHomeworkTitle(subject: string, now: number, name?: WeekdayName): string {
-  const date = new Date(now)
-  const [month, day] = [date.getMonth() + 1, date.getDate()].map((part) =>
-    String(part).padStart(2, '0'),
-  )
-  return `${month}月${day}日(${weekdayOf(now, name)})${subject}任务`
 }
 
 export type StoredPublishing = Pick<SmartGradingHomework, 'publishTime' | 'publishStatus'>

@@ -3,6 +3,7 @@ import type {
   SmartGradingHomework,
   SmartHomeworkSettings,
 } from '@/api/smartGrading/smartHomework'
+import { defaultHomeworkTitle } from '@/components/homework/defaultTitle'
 import { atOnce, formatServiceTime, parseDisplayTime } from '@/components/homework/times/timeTexts'
 import {
   referenceAnswerFields,
@@ -10,7 +11,7 @@ import {
   type GradingMode,
 } from '@/components/smartGrading/answerConfig'
 import type { HomeworkEdit } from '@/components/tasks/taskMessages'
-import { defaultHomeworkTitle, type SmartHomeworkContent } from './smartHomeworkForm'
+import type { SmartHomeworkContent } from './smartHomeworkForm'
 
 interface Context {
   mode: GradingMode

@@ -1,13 +1,7 @@
 import { describe, expect, it } from 'vitest'
 import type { ClassRecord } from '@/api/classes/classes'
-import {
-  restoredForm,
-  formOfHomework,
-  newForm,
-  stillThere,
-  teacherPreviewOf,
-} from './homeworkDraft'
-import { applySubject, setSubject } from './subjects'
+import { restoredForm, formOfHomework, newForm, teacherPreviewOf } from './homeworkDraft'
+import { chooseSubject, setSubject } from './subjects'
 
 const now = new Date(2025, 2, 7, 9, 45).getTime()
 const classes = [
@@ -19,12 +13,12 @@ describe('the title', () => {
   it('follows the subject until the teacher types her own', () => {
     const form = newForm('语文', now, 'new')
     expect(form.taskTitle).toBe('03月07日(周五)语文任务')
-    applySubject(form, '数学', now)
+    chooseSubject(form, '数学', now)
     expect(form.taskTitle).toBe('03月07日(周五)数学任务')
 
     // The default title, typed again, is no title of her own.
     form.isHomeworkNameTouched = true
-    applySubject(form, '书法', now)
+    chooseSubject(form, '书法', now)
     expect(form).toMatchObject({
       taskTitle: '03月07日(周五)书法任务',
       isHomeworkNameTouched: false,
@@ -32,7 +26,7 @@ describe('the title', () => {
     expect(form.subjectList.at(-1)).toBe('书法')
 
     Object.assign(form, { taskTitle: '口算', isHomeworkNameTouched: true })
-    applySubject(form, '数学', now)
+    chooseSubject(form, '数学', now)
     expect(form.taskTitle).toBe('口算')
   })
 
@@ -71,10 +65,6 @@ describe('a restored draft', () => {
     const { settings } = restoredForm(fresh, { settings: { ...fresh.settings, ...times } }, now)
     expect(settings).toMatchObject({ reminderEnabled: false, reminderTime: '' })
   })
-})
-
-it('drops chosen classes that are gone, and compares ids as text', () => {
-  expect(stillThere(['4', '9', 3 as never], classes)).toEqual(['4', 3])
 })
 
 it('reads a stored homework with fields missing', () => {

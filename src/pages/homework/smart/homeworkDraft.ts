@@ -1,5 +1,6 @@
 import type { ClassRecord } from '@/api/classes/classes'
 import type { SmartGradingHomework } from '@/api/smartGrading/smartHomework'
+import { defaultHomeworkTitle } from '@/components/homework/defaultTitle'
 import type { StoredForm } from '@/components/homework/pupilPreview/previewedForms'
 import { formatSelectedClassNames } from '@/components/homework/pupilPreview/pupilView'
 import { atOnce, formatServiceTime } from '@/components/homework/times/timeTexts'
@@ -8,7 +9,6 @@ import {
   normalizeAnswerConfig,
 } from '@/components/smartGrading/answerConfig'
 import {
-  defaultHomeworkTitle,
   newSettings,
   settingsOfHomework,
   type SmartHomeworkContent,
@@ -88,10 +88,6 @@ export function restoredForm(
   if (answerSubject) setSubject(form, answerSubject)
   return form
 }
-
-/** The chosen classes that still exist. */
-export const stillThere = (ids: string[], classes: ClassRecord[]) =>
-  ids.filter((id) => classes.some((item) => String(item.id) === String(id)))
 
 export const teacherPreviewOf = (
   form: SmartHomeworkDraft,

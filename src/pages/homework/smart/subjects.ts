@@ -1,5 +1,4 @@
-import { defaultHomeworkTitle } from '@/components/smartGrading/publishing/smartHomeworkForm'
-import type { SmartHomeworkDraft } from './homeworkDraft'
+import { applySubject, type TitledForm } from '@/components/homework/defaultTitle'
 
 export const fixedSubjects = [
   '语文',
@@ -22,22 +21,17 @@ export const fixedSubjects = [
   '其他',
 ]
 
-type SubjectFields = Pick<
-  SmartHomeworkDraft,
-  'currentSubject' | 'subjectList' | 'taskTitle' | 'isHomeworkNameTouched'
->
+interface SubjectFields extends TitledForm {
+  subjectList: string[]
+}
 
 /** A subject that isn't on the list joins it. */
-export function setSubject(form: SubjectFields, subject: string) {
+export function setSubject(form: Pick<SubjectFields, 'currentSubject' | 'subjectList'>, subject: string) {
   form.currentSubject = subject
   if (!form.subjectList.includes(subject)) form.subjectList.push(subject)
 }
 
-/** The default title follows the subject; a title of the teacher's own stays. */
-export function applySubject(form: SubjectFields, subject: string, now: number) {
-  const title = defaultHomeworkTitle(form.currentSubject, now)
+export function chooseSubject(form: SubjectFields, subject: string, now: number) {
+  applySubject(form, subject, now)
   setSubject(form, subject)
-  if (form.isHomeworkNameTouched && form.taskTitle !== title) return
-  form.taskTitle = defaultHomeworkTitle(subject, now)
-  form.isHomeworkNameTouched = false
 }

@@ -1,6 +1,6 @@
+import { defaultHomeworkTitle } from '@/components/homework/defaultTitle'
 import { normalizeAnswerConfig, type GradingMode } from '@/components/smartGrading/answerConfig'
 import {
-  defaultHomeworkTitle,
   newSettings,
   type SmartHomeworkContent,
 } from '@/components/smartGrading/publishing/smartHomeworkForm'

@@ -1,6 +1,6 @@
 import { computed, onScopeDispose, ref, watch, type Ref } from 'vue'
 import { discardAttachments } from '@/components/attachments/drafts'
-import { ownSubject } from '@/pages/homework/smart/ownSubject'
+import { ownSubject } from '@/components/homework/ownSubject'
 import { askModal } from '@/platform/dialogs'
 import { draftKey } from '@/platform/drafts'
 import { onPageShow } from '@/platform/pages'

@@ -1,9 +1,9 @@
 import { useIdentityStore } from '@/stores/modules/identity'
 
 /** What the teacher teaches, as new homework names it. */
-export async function ownSubject(): Promise<string> {
+export async function ownSubject(unknown = '语文'): Promise<string> {
   const identity = useIdentityStore()
   const { stage, subject } = identity.currentIdentity ?? {}
   if (stage && !identity.subjectOptions.length) await identity.getSubjectListByStage(stage)
-  return identity.subjectOptions.find(({ value }) => value === subject)?.label ?? '语文'
+  return identity.subjectOptions.find(({ value }) => value === subject)?.label ?? unknown
 }

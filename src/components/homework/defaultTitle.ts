@@ -1,0 +1,26 @@
+import { weekdayOf, type WeekdayName } from './times/timeTexts'
+
+/** 03月07日(周五)数学任务 */
+export function defaultHomeworkTitle(subject: string, now: number, name?: WeekdayName): string {
+  const date = new Date(now)
+  const [month, day] = [date.getMonth() + 1, date.getDate()].map((part) =>
+    String(part).padStart(2, '0'),
+  )
+  return `${month}月${day}日(${weekdayOf(now, name)})${subject}任务`
+}
+
+export interface TitledForm {
+  taskTitle: string
+  /** The teacher has typed a title. */
+  isHomeworkNameTouched: boolean
+  currentSubject: string
+}
+
+/** The default title follows the subject; a title of the teacher's own stays. */
+export function applySubject(form: TitledForm, subject: string, now: number) {
+  const title = defaultHomeworkTitle(form.currentSubject, now)
+  form.currentSubject = subject
+  if (form.isHomeworkNameTouched && form.taskTitle !== title) return
+  form.taskTitle = defaultHomeworkTitle(subject, now)
+  form.isHomeworkNameTouched = false
+}
