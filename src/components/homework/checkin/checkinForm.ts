@@ -3,24 +3,28 @@ import type { ChosenClasses, StoredForm } from '@/components/homework/pupilPrevi
 import { userKey } from '@/platform/storage'
 
 /** On which days pupils check in. */
-export interface ClockSettings {
+export interface CheckinSchedule {
   /** 1 to 150. */
   targetDays: number
   /** 1: Monday, 7: Sunday. */
   weekdays: number[]
   /** When the first day opens, in milliseconds. Null: once the task is published. */
   publishTime: number | null
-  /** The last scheduled day, 2026-03-05, as the service has computed it. Empty: not known yet. */
+}
+
+export interface ClockSettings extends CheckinSchedule {
+  /** The last scheduled day, 2026-03-05, as the service has computed it. Empty: not known. */
   endDate: string
 }
 
-/** A check-in task as the teacher writes it; drafts and previews store it like this. */
-export interface CheckinForm {
+/** A check-in task that is not published yet, as drafts and previews store it. */
+export interface CheckinFormSnapshot extends Pick<ChosenClasses, 'classList'> {
   homeworkName: string
   homeworkDescription: string
   /** As the form calls it: 不限方式. */
   currentSubmitType: string
   attachments: AttachFile[]
+  /** `formatSelectedClassNames` names them. */
   classIds: string[]
   clockSettings: ClockSettings
   allowLateSubmit: boolean
@@ -30,18 +34,6 @@ export interface CheckinForm {
   /** 19:30 */
   systemReminderTime: string
 }
-
-/** `formatSelectedClassNames` names its classes. */
-export type CheckinFormSnapshot = CheckinForm & Pick<ChosenClasses, 'classList'>
-
-export const everyWeekday = [1, 2, 3, 4, 5, 6, 7]
-
-export const newClockSettings = (): ClockSettings => ({
-  targetDays: 21,
-  weekdays: [...everyWeekday],
-  publishTime: null,
-  endDate: '',
-})
 
 /** Written just before a preview opens; the preview reads it with `formIn`, and removes it. */
 export const checkinPreviewKey = userKey<StoredForm<Partial<CheckinFormSnapshot>>>(

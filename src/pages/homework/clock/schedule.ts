@@ -1,0 +1,48 @@
+import type { CheckinScheduleRequest } from '@/api/checkin/checkinTasks'
+import type { CheckinSchedule } from '@/components/homework/checkin/checkinForm'
+import { formatServiceTime } from '@/components/homework/times/timeTexts'
+import { userKey } from '@/platform/storage'
+import { formatTime } from '@/utils/text/time'
+
+export const mostDays = 150
+
+interface HandOver extends CheckinSchedule {
+  /** The teacher has chosen it, and not gone back. */
+  isConfirmed?: boolean
+}
+
+/** The page of the form gives it to that of the schedule, and takes it back. */
+export const handOverKey = userKey<HandOver>('homework_clock_time_settings_v2')
+
+/** What a stored record says of a schedule; a new one's values for the rest. */
+export const scheduleIn = (record?: Partial<CheckinSchedule>): CheckinSchedule => ({
+  targetDays: record?.targetDays || 21,
+  weekdays: record?.weekdays?.length ? record.weekdays : [1, 2, 3, 4, 5, 6, 7],
+  publishTime: record?.publishTime ?? null,
+})
+
+/** Why the schedule cannot be used; nothing if it can. */
+export function scheduleFault({ targetDays, weekdays }: CheckinSchedule): string | undefined {
+  if (!(targetDays >= 1)) return '请设置打卡天数'
+  if (targetDays > mostDays) return `打卡天数最多${mostDays}天`
+  return weekdays.length ? undefined : '请至少选择一个打卡的星期'
+}
+
+export const scheduleRequest = ({
+  targetDays,
+  weekdays,
+  publishTime,
+}: CheckinSchedule): CheckinScheduleRequest => ({
+  publishTime: publishTime === null ? null : formatServiceTime(publishTime),
+  targetDays,
+  weekdays,
+})
+
+/** 每周一、三、五，共21次 */
+export function scheduleText({ targetDays, weekdays }: CheckinSchedule): string {
+  const names = weekdays.map((weekday) => '一二三四五六日'[weekday - 1])
+  return `${weekdays.length === 7 ? '每天' : `每周${names.join('、')}`}，共${targetDays}次`
+}
+
+/** 至4月9日结束; empty without a date. */
+export const endText = (endDate: string) => formatTime(endDate, '至M月D日结束')
