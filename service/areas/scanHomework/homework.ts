@@ -1,12 +1,24 @@
+import type { ScanRuleTemplate } from '@/api/scanHomework/scanHomework'
 import { cardFields, gradedCount, submissionCounts } from '@service/school/homework/cards'
 import { defineHomeworkKind } from '@service/school/homework/kinds'
 import { taskKind } from '@service/school/taskTypes'
-import { defineWorks } from '@service/school/works/works'
+import { defineWorks, type Work } from '@service/school/works/works'
 
-export const scanWorks = defineWorks()
+export interface ScanDetails {
+  content: string
+  /** Hand-ins earn points by its items; null: they earn none. */
+  rule: ScanRuleTemplate | null
+}
+
+/** A pupil's registration. */
+export interface ScanWork extends Work {
+  itemCode?: string
+}
+
+export const scanWorks = defineWorks<ScanWork>()
 
 /** Homework on paper, which the teacher registers by scanning the pupils' codes. */
-export const scanHomework = defineHomeworkKind<null>({
+export const scanHomework = defineHomeworkKind<ScanDetails>({
   name: 'ScanHomework',
   dataType: taskKind.scanHomework,
   label: '扫码作业',

@@ -1,9 +1,17 @@
 import { everyTwoWeeks } from '@service/core/samples'
 import { defineArea } from '@service/school/area'
 import { scanHomework } from './homework'
-import { sampleScanHomework } from './samples'
+import { homeworkRoutes } from './homeworkRoutes'
+import { pupilCodeRoutes } from './pupilCodes'
+import { registrationRoutes } from './registrationRoutes'
+import { ruleRoutes } from './rules'
+import { sampleRuleTemplates, sampleScanHomework } from './samples'
 
 export default defineArea({
+  routes: [...homeworkRoutes, ...ruleRoutes, ...registrationRoutes, ...pupilCodeRoutes],
   homeworkKinds: [scanHomework],
-  samples: { default: [sampleScanHomework], thousandWorks: [everyTwoWeeks(sampleScanHomework)] },
+  samples: {
+    default: [sampleScanHomework, sampleRuleTemplates],
+    thousandWorks: [everyTwoWeeks(sampleScanHomework)],
+  },
 })

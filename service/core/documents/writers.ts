@@ -1,4 +1,5 @@
 export { archive } from './archive'
 export { pdfDocument } from './pdf'
+export { qrCodeSheets } from './qrCodes'
 export { spreadsheet } from './spreadsheet'
 export { wordDocument } from './word'

@@ -1,3 +1,4 @@
 export { drawPages } from './pdfPages'
 export { shrink } from './shrink'
+export { readCodes } from './readCodes'
 export { splitPage } from './splitPage'

@@ -68,6 +68,7 @@ declare module '@/api/calls' {
     'POST /user/class/student/addStudentBatch/:classId': { body: { studentsInfo: string } }
     /** A multipart form with the spreadsheet as its `file`. */
     'POST /user/class/student/addStudentByExcel/:classId': { reply: RosterImportResult }
+    'GET /user/class/student/export/qrcode/:classId': { reply: string | null }
     'POST /user/class/student/transferClass': { body: PupilTransfer }
     'POST /user/class/student/parents/:studentId': { reply: StudentParentRecord[] }
     'POST /user/class/student/removeParent/:studentId/:userId': object
@@ -107,6 +108,10 @@ export async function importRoster(classId: string, file: File): Promise<RosterI
   const { successCount, failCount, details } = result
   return { successCount: successCount ?? 0, failCount: failCount ?? 0, details: details ?? [] }
 }
+
+/** A sheet to print, as Base64 text: a PDF with the QR code of each pupil. */
+export const getPupilCodes = (classId: string) =>
+  apiClient.get('/user/class/student/export/qrcode/:classId', { classId })
 
 export const transferPupils = (transfer: PupilTransfer) =>
   apiClient.post('/user/class/student/transferClass', transfer)
