@@ -1,7 +1,7 @@
 // @vitest-environment node
 import { readdirSync, readFileSync } from 'node:fs'
 import { expect, it } from 'vitest'
-import { findAreas, routesOf } from './discovery'
+import { answerCardRoutesOf, findAreas, routesOf } from './discovery'
 
 const api = new URL('../src/api/', import.meta.url)
 
@@ -13,7 +13,9 @@ const declared = readdirSync(api, { recursive: true, encoding: 'utf8' })
   .map(([, name]) => name)
 
 it('has a route for every call that src/api declares', async () => {
-  const served = routesOf(await findAreas()).map(({ method, path }) => `${method} ${path}`)
+  const areas = await findAreas()
+  const routes = [...routesOf(areas), ...answerCardRoutesOf(areas)]
+  const served = routes.map(({ method, path }) => `${method} ${path}`)
   expect(declared).toContain('GET /user/record/info/today/submit')
   expect(declared.filter((name) => !served.includes(name))).toEqual([])
 })

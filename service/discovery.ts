@@ -27,6 +27,9 @@ export const routesOf = (areas: Area[]) => [
   ...deletionRoutes(areas.flatMap((area) => area.homeworkKinds ?? [])),
 ]
 
+export const answerCardRoutesOf = (areas: Area[]) =>
+  areas.flatMap((area) => area.answerCardRoutes ?? [])
+
 /** Joins what the areas supply and loads the seed. Throws if two areas claim the same path or name. */
 export function installAreas(service: Service, areas: Area[], seed: string) {
   const homeworkKinds = areas.flatMap((area) => area.homeworkKinds ?? [])
@@ -34,6 +37,7 @@ export function installAreas(service: Service, areas: Area[], seed: string) {
 
   registerTaskTypes(service.state, [...homeworkKinds, ...batchKinds])
   const callApi = createRouter(routesOf(areas), service)
+  const callAnswerCards = createRouter(answerCardRoutesOf(areas), service)
   const findSocket = createSocketRouter(
     areas.flatMap((area) => area.sockets ?? []),
     service,
@@ -45,5 +49,5 @@ export function installAreas(service: Service, areas: Area[], seed: string) {
   const seeds = areas.map((area) => area.samples ?? {})
   // Without `push`: the jobs of the sample data send no messages.
   loadSeed({ state: service.state, clock: service.clock }, seed, seeds)
-  return { callApi, findSocket, readWebPage }
+  return { callApi, callAnswerCards, findSocket, readWebPage }
 }

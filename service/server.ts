@@ -69,7 +69,7 @@ export async function startServer(options: ServerOptions = {}): Promise<LocalSer
       if (options.printCodes) console.log(`SMS code for ${phone}: ${code}`)
     },
   }
-  const { callApi, findSocket, readWebPage } = installAreas(
+  const { callApi, callAnswerCards, findSocket, readWebPage } = installAreas(
     service,
     areas,
     options.seed ?? 'default',
@@ -114,6 +114,7 @@ export async function startServer(options: ServerOptions = {}): Promise<LocalSer
     host: HostName,
   ): Promise<Reply | undefined> {
     if (host === 'app') return
+    if (host === 'answerCards') return callAnswerCards(request, address, address.pathname)
     const [, family, path = '/'] = /^\/(xcx\/api|\w+)(\/.*)?$/.exec(address.pathname) ?? []
     switch (family) {
       case 'xcx/api':
@@ -150,6 +151,7 @@ export async function startServer(options: ServerOptions = {}): Promise<LocalSer
 /** The settings with which the app finds the services at their own addresses. */
 const settingsFor = (urlOf: Service['urlOf']) => ({
   VITE_API_HOST: urlOf('/xcx/api').replace('/xcx/api', ''),
+  VITE_ANSWER_CARD_HOST: urlOf('/answer-sheet/api').replace('/answer-sheet/api', ''),
   VITE_H5_BASE_URL: urlOf('/h5'),
   VITE_WEBSITE_URL: urlOf('/website/'),
   VITE_CDN_BASE_URL: urlOf('/cdn/'),

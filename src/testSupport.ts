@@ -14,7 +14,8 @@ export interface ServiceCall {
 
 /**
  * Stubs the app's HTTP requests for one test and returns the recorded calls. `answer` returns the
- * reply's JSON body or a promise of it; throwing simulates a lost connection.
+ * reply's JSON body, or a `Response` with another status, or a promise of either; throwing simulates
+ * a lost connection.
  */
 export function stubService(answer: (call: ServiceCall) => unknown): ServiceCall[] {
   const calls: ServiceCall[] = []
@@ -43,8 +44,10 @@ export function stubService(answer: (call: ServiceCall) => unknown): ServiceCall
       calls.push(this.call)
       try {
         const reply = await answer(this.call)
-        this.status = 200
-        this.response = reply === undefined ? '' : JSON.stringify(reply)
+        const isWhole = reply instanceof Response
+        this.status = isWhole ? reply.status : 200
+        if (isWhole) this.response = await reply.clone().text()
+        else this.response = reply === undefined ? '' : JSON.stringify(reply)
       } catch {
         return this.onerror()
       }

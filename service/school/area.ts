@@ -8,6 +8,8 @@ import type { BatchKind } from './works/batches'
 /** What the `index.ts` of a folder in service/areas/ exports as its default. */
 export interface Area {
   routes?: Route[]
+  /** Calls of the answer-card service, which has a host of its own: see `cardRoute`. */
+  answerCardRoutes?: Route[]
   sockets?: SocketRoute[]
   /** They appear in the task list and its filter, and can be deleted. */
   homeworkKinds?: HomeworkKind[]

@@ -112,7 +112,7 @@ describe('code 2001', () => {
     const user = useUserStore()
     user.setLoginInfo(session('t1'))
     stubService(() => ended)
-    await expect(untyped.post('/sms', {}, { withoutSession: true })).rejects.toEqual(ended)
+    await expect(untyped.post('/sms', {}, { keepsSession: true })).rejects.toEqual(ended)
     await expect(untyped.get('/a', { replyType: 'blob' })).resolves.toMatchObject({ status: 200 })
     expect(user.token).toBe('t1')
   })

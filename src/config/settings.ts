@@ -17,6 +17,8 @@ export const apiHost = env.VITE_API_HOST || here
 export const usesLocalService = /^(localhost|.+\.localhost|127\.0\.0\.1)$/.test(
   new URL(apiHost, here).hostname,
 )
+/** Host of the service that reads and stores answer cards. */
+export const answerCardHost = env.VITE_ANSWER_CARD_HOST || here
 /** The vendor's web pages that the app shows: agreements, reports, tools. */
 export const h5BaseUrl = env.VITE_H5_BASE_URL || `${here}/h5`
 /**

@@ -2,7 +2,6 @@ import type { IncomingMessage } from 'node:http'
 import { Refusal } from './refusal'
 
 const megabyte = 1024 * 1024
-const largestJson = 4 * megabyte
 export const largestUpload = 200 * megabyte
 
 export interface Body {
@@ -13,7 +12,10 @@ export interface Body {
   form(): Promise<FormData>
 }
 
-export async function readBody(request: IncomingMessage): Promise<Body> {
+export async function readBody(
+  request: IncomingMessage,
+  largestJson = 4 * megabyte,
+): Promise<Body> {
   const contentType = request.headers['content-type'] ?? ''
   const isJson = contentType === '' || /json|text\/plain/.test(contentType)
   const bytes = await readBytes(request, isJson ? largestJson : largestUpload)

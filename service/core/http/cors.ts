@@ -8,6 +8,10 @@ const allowed: Partial<Record<HostName, Record<string, string>>> = {
     'access-control-allow-methods': 'GET, POST, PUT, DELETE',
     'access-control-allow-headers': 'content-type, token, x-client-source',
   },
+  answerCards: {
+    'access-control-allow-methods': 'GET, POST',
+    'access-control-allow-headers': 'content-type, token',
+  },
   storage: {
     'access-control-allow-methods': 'GET, POST, PUT',
     'access-control-allow-headers': 'content-type',

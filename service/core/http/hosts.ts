@@ -5,6 +5,7 @@ import type { AddressInfo } from 'node:net'
 /** The real services, each with the paths that it answers here. Any other path is the app's. */
 const services = {
   api: /^\/(xcx\/api|monitoring|push)(\/|$)/,
+  answerCards: /^\/answer-sheet(-exam|-scan)?\/api(\/|$)/,
   storage: /^\/storage(\/|$)/,
   content: /^\/cdn(\/|$)/,
   webPages: /^\/(h5|website)(\/|$)/,

@@ -24,6 +24,8 @@ export interface Route {
   path: string
   /** Runs before the body is read. It may refuse; what it returns is added to the call. */
   authenticate?(service: Service, token: string): object
+  /** Bytes of a JSON body; for calls that send photos in it. */
+  largestJson?: number
   handle(call: RawCall): unknown
 }
 
@@ -39,13 +41,13 @@ export function createRouter(routes: Route[], service: Service) {
     .sort((a, b) => a.rank.localeCompare(b.rank))
 
   async function call(request: IncomingMessage, url: URL, path: string): Promise<Reply> {
-    for (const { method, pattern, authenticate, handle } of table) {
+    for (const { method, pattern, authenticate, largestJson, handle } of table) {
       const match = method === request.method && pattern.exec(path)
       if (!match) continue
       const token = String(request.headers.token)
       const caller = authenticate?.(service, token)
       const params = decodeParams(match.groups)
-      const body = await readBody(request)
+      const body = await readBody(request, largestJson)
       const data = await handle({
         ...service,
         ...body,

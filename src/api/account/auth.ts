@@ -87,27 +87,27 @@ declare module '@/api/calls' {
   }
 }
 
-const withoutSession = { withoutSession: true }
+const keepsSession = { keepsSession: true }
 
 export const signInWithWeChat = (body: WeChatSignIn) =>
-  apiClient.post('/user/auth/login/app/wx', body, withoutSession)
+  apiClient.post('/user/auth/login/app/wx', body, keepsSession)
 
 export const signInWithApple = (body: AppleSignIn) =>
-  apiClient.post('/user/auth/login/apple/app/wx', { wxCode: '', ...body }, withoutSession)
+  apiClient.post('/user/auth/login/apple/app/wx', { wxCode: '', ...body }, keepsSession)
 
 /** Signs in with an SMS code, and binds the phone to the authorisation that came before, if any. */
 export const signInWithPhone = (body: PhoneSignIn) =>
-  apiClient.post('/user/auth/login/phone', body, withoutSession)
+  apiClient.post('/user/auth/login/phone', body, keepsSession)
 
 export const signInWithPassword = (body: PasswordSignIn) =>
-  apiClient.post('/user/auth/login/password', body, withoutSession)
+  apiClient.post('/user/auth/login/password', body, keepsSession)
 
 /** Sends a code to the phone, for signing in as well as for changes of the account. */
 export const sendSms = (body: { phone: string }) =>
-  apiClient.post('/user/auth/login/sms', body, withoutSession)
+  apiClient.post('/user/auth/login/sms', body, keepsSession)
 
 export const setPassword = (body: NewPassword) =>
-  apiClient.post('/user/auth/login/setPasswordAnon', body, withoutSession)
+  apiClient.post('/user/auth/login/setPasswordAnon', body, keepsSession)
 
 const phoneForm = (proof: PhoneProof): PhoneForm => ({
   ...proof,
@@ -127,7 +127,7 @@ export const changePhone = (proof: PhoneProof) =>
 export const bindPhone = (proof: PhoneProof) =>
   apiClient.post('/user/auth/login/bindPhone', phoneForm(proof))
 
-export const getVersion = () => apiClient.get('/user/auth/info/version', withoutSession)
+export const getVersion = () => apiClient.get('/user/auth/info/version', keepsSession)
 
 export const getUserInfo = () => apiClient.get('/user/auth/info/userInfo')
 

@@ -29,4 +29,4 @@ export const getWeChatIds = (code: string) =>
   apiClient.get('/user/auth/login/wx/info', { params: { code } })
 
 export const signInWithPhoneCode = (body: PhoneCodeSignIn) =>
-  apiClient.post('/user/auth/login/wx/loginByCode', body, { withoutSession: true })
+  apiClient.post('/user/auth/login/wx/loginByCode', body, { keepsSession: true })

@@ -82,4 +82,4 @@ export const createClassWithPupils = (newClass: NewClassWithPupils) =>
   apiClient.post('/user/class/manage/createAndAddStudent', newClass)
 
 export const getInvitingTeacher = (classId: string) =>
-  apiClient.get('/user/class/manage/getTeacherInfo/:classId', { classId }, { withoutSession: true })
+  apiClient.get('/user/class/manage/getTeacherInfo/:classId', { classId }, { keepsSession: true })

@@ -52,7 +52,7 @@ export interface PupilTransfer {
 declare module '@/api/calls' {
   interface Calls {
     'POST /user/class/student/list/:classId': {
-      body: { studentName: string }
+      body: { studentName?: string }
       reply: StudentRecord[]
     }
     'POST /user/class/student/addStudent/:classId': {

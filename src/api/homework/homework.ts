@@ -127,4 +127,4 @@ export const getWordHomework = (homeworkId: string) =>
   getHomework(homeworkId) as Promise<WordHomeworkRecord>
 
 export const getInvitedHomework = (homeworkId: string) =>
-  apiClient.get('/user/homework/manage/:homeworkId', { homeworkId }, { withoutSession: true })
+  apiClient.get('/user/homework/manage/:homeworkId', { homeworkId }, { keepsSession: true })

@@ -1,0 +1,72 @@
+// @vitest-environment node
+import { expect, it } from 'vitest'
+import { pupilsOf } from '@service/school/classes'
+import { sampleClasses } from '@service/school/samples'
+import { startTestService } from '@service/testing'
+import { sampleSheetExams } from './samples'
+
+const { server, call, colleague } = await startTestService()
+const { unitTest } = sampleSheetExams(server)
+const { sunflowers } = sampleClasses(server)
+const pupil = pupilsOf(server.state, sunflowers.id)[20]
+
+const tokenOf = async (caller: typeof call) =>
+  (await caller('POST', '/user/auth/fc/jwt/token', {})).data as string
+const token = await tokenOf(call)
+
+/** The reply as it travels: its ids would be rounded by `JSON.parse`. */
+async function ask(path: string, body?: object, as = token) {
+  const reply = await fetch(server.urlOf(`/answer-sheet/api${path}`), {
+    method: body ? 'POST' : 'GET',
+    headers: { token: as, 'content-type': 'application/json' },
+    body: body && JSON.stringify(body),
+  })
+  return { status: reply.status, text: await reply.text() }
+}
+
+const card = (answers: object, conflictCheck = true) => ({
+  examId: unitTest.id,
+  studentNo: pupil.studentNo,
+  studentName: pupil.name,
+  classId: sunflowers.id,
+  studentId: pupil.id,
+  score: 0,
+  answers,
+  imageUrl: '',
+  originalImageUrl: '',
+  conflictCheck,
+})
+
+it('shows an exam only to its teacher, while her token is valid, with its ids as numbers', async () => {
+  const path = `/exam/detail/${unitTest.id}`
+  const { text } = await ask(path)
+  expect(text).toContain(`"id":${unitTest.id},`)
+  expect(text).toContain(`"class_ids":[${sunflowers.id}]`)
+  expect((await ask(path, undefined, await tokenOf(colleague))).status).toBe(404)
+  const [header, , signature] = token.split('.')
+  const forged = Buffer.from(JSON.stringify({ sub: '1', exp: 1e10 })).toString('base64url')
+  for (const wrong of ['', 'a.b.c', `${header}.${forged}.${signature}`]) {
+    expect((await ask(path, undefined, wrong)).status).toBe(401)
+  }
+})
+
+it('scores with part of the points, and reports another result of the same pupil', async () => {
+  const { key } = unitTest
+  const [multiple, right] = Object.entries(key).find(([, letters]) => letters.length === 3)!
+  const partly = { ...key, [multiple]: right.slice(1).toLowerCase() }
+  const save = async (body: object) => JSON.parse((await ask('/scan/save-result', body)).text)
+
+  const saved = await save(card(partly))
+  expect(saved).toMatchObject({ code: 200, data: { score: 97, student_no: pupil.studentNo } })
+  expect((await save(card(partly))).code).toBe(200)
+  expect(await save(card(key))).toMatchObject({
+    code: 409,
+    data: { existing: { score: 97 }, incomingScore: 100, diffCount: 1 },
+  })
+  expect((await save(card(key, false))).data.score).toBe(100)
+
+  const { text } = await ask(`/scan/results?examId=${unitTest.id}`)
+  const id = /"id":(\d+)/.exec(text)![1]
+  const corrected = await ask('/scan/update-result', { id, examId: unitTest.id, answers: {} })
+  expect(JSON.parse(corrected.text)).toEqual({ code: 200, data: { score: 0 } })
+})

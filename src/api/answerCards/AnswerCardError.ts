@@ -1,0 +1,24 @@
+import { RequestError } from '@/platform/http'
+
+/** A failed call of the answer-card service. Its message is for the teacher. */
+export class AnswerCardError extends Error {
+  override name = 'AnswerCardError'
+  /** The reply's own code, such as "DAILY_GRADING_QUOTA_EXHAUSTED". */
+  code?: unknown
+  /** Sent when today's count is used up. */
+  quota?: unknown
+  statusCode?: number
+  response?: unknown
+}
+
+/** The error for a reply that is a failure. */
+export function refusal(statusCode: number, response: unknown): AnswerCardError {
+  const { message, error, code, quota } = (response ?? {}) as Record<string, unknown>
+  const text = message || error || `请求失败(${statusCode})`
+  return Object.assign(new AnswerCardError(String(text)), { code, quota, statusCode, response })
+}
+
+/** For what `request` rejects with, whose own text is not for the teacher. */
+export function noReply(error: unknown): never {
+  throw error instanceof RequestError ? new AnswerCardError('网络请求失败') : error
+}

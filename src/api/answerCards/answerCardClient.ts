@@ -1,0 +1,75 @@
+import { typedClient, type TypedRequest } from '@/api/typedClient'
+import { answerCardHost } from '@/config/settings'
+import { request } from '@/platform/http'
+import { parseLosslessJson } from '@/utils/losslessJson'
+import { noReply, refusal } from './AnswerCardError'
+import { dropAnswerCardToken, getAnswerCardToken, missingToken } from './answerCardToken'
+
+/*
+ * The answer-card service has a host, a token and replies of its own. Its calls are declared in
+ * `Calls` as all others, with their whole path and the whole reply. Ids arrive as text, also those
+ * that the service sends as numbers.
+ */
+
+const host = answerCardHost.replace(/\/+$/, '')
+
+/** Answer sheets of one page: any reply is a result, whatever its status; see its `code`. */
+export const answerSheetClient = typedClient<`/answer-sheet${'' | '-scan'}/api/${string}`, object>(
+  async (call) => (await send(call)).body,
+)
+
+interface ExamCallOptions {
+  /** Fields beside `data` that a success may have instead of it. */
+  reads?: string[]
+}
+
+/** Exam answer cards of several pages: a failure rejects with an `AnswerCardError`. */
+export const examCardClient = typedClient<
+  `/answer-sheet-exam/api/answer-card/${string}`,
+  ExamCallOptions
+>(async (call) => {
+  const { status, body } = await send(call).catch(noReply)
+  const isSuccess = status >= 200 && status < 300 && !isHiddenFailure(body, call.options.reads)
+  if (!isSuccess) throw refusal(status, body)
+  return body
+})
+
+/** Some failures come with a status of success. */
+export function isHiddenFailure(body: unknown, reads: string[] = []): boolean {
+  const reply = (body ?? {}) as Record<string, unknown>
+  const { code } = reply
+  const hasSucceeded =
+    code === undefined || code === null || Number(code) === 0 || Number(code) === 200
+  return !hasSucceeded && !['data', ...reads].some((field) => reply[field] ?? false)
+}
+
+/** A refused token is exchanged anew, once. */
+async function send(call: TypedRequest<unknown>) {
+  const token = await getAnswerCardToken()
+  const reply = await sendWith(token, call)
+  if (reply.status !== 401) return reply
+  await dropAnswerCardToken(token)
+  return sendWith(await getAnswerCardToken(), call)
+}
+
+async function sendWith(token: string, { method, path, json }: TypedRequest<unknown>) {
+  if (!token) throw missingToken()
+  const { status, body } = await request<string>({
+    method,
+    url: `${host}/${path}`,
+    headers: { token },
+    json,
+    replyType: 'text',
+    timeout: 120_000,
+  })
+  return { status, body: parsed(body) }
+}
+
+/** A reply that is no JSON, such as a gateway's, stays a text. */
+function parsed(text: string): unknown {
+  try {
+    return parseLosslessJson(text)
+  } catch {
+    return text
+  }
+}
