@@ -2,8 +2,8 @@ import type { AttachFile } from './referenceAnswers'
 import type { Flag } from './smartWorks'
 
 /**
- * What a pupil has handed in for the teacher to read. The same thing may be in several places: read it
- * with `toSubmission`.
+ * What a pupil has handed in for the teacher to read, or an excellent work of any homework. The same
+ * thing may be in several places: read it with `toSubmission` or `toExcellentWork`.
  */
 export interface CommonWorkRecord {
   id?: Id
@@ -49,6 +49,8 @@ interface CommonAnswer {
   attachFiles?: HandedInFile[] | null
   attachments?: HandedInFile[] | null
   answerAttachFiles?: HandedInFile[] | null
+  /** The pages of homework that AI grades. */
+  userImgAnswerList?: unknown
 }
 
 interface CommonResult {

@@ -1,5 +1,6 @@
 import { anySuccess } from '@/api/anySuccess'
 import { apiClient } from '@/api/apiClient'
+import type { CommonWorkRecord } from './commonWorks'
 import type { OverallFeedback, Picture, SmartAnswerRecord } from './smartWorks'
 
 /** How the service has judged one question. */
@@ -18,35 +19,6 @@ export interface QuestionVerdict {
   studentAnswer?: unknown
   errorType?: string | null
   answerImages?: Picture[] | null
-}
-
-/** A work in the list of excellent ones. Some records come as their JSON text. */
-export interface ExcellentRecord {
-  id?: string | number | null
-  answerId?: string | number | null
-  studentId?: string | number | null
-  studentName?: string | null
-  name?: string | null
-  createTime?: string | null
-  submitTime?: string | null
-  isExcellent?: SmartAnswerRecord['isExcellent']
-  score?: string | number | null
-  scoreMode?: string | null
-  answerContent?: string | null
-  answer?: ExcellentAnswer | string | null
-  correctResult?: ExcellentResult | string | null
-}
-
-export interface ExcellentAnswer {
-  content?: string | null
-  answerContent?: string | null
-  userImgAnswerList?: unknown
-}
-
-export interface ExcellentResult {
-  score?: string | number | null
-  scoreMode?: string | null
-  content?: string | null
 }
 
 declare module '@/api/calls' {
@@ -69,7 +41,7 @@ declare module '@/api/calls' {
     /* True: done. So does a reply without data. */
     'PUT /user/smartGrading/homework/setExcellent/:answerId': { reply: unknown }
     'PUT /user/smartGrading/homework/removeExcellent/:answerId': { body: object; reply: unknown }
-    'GET /user/smartGrading/homework/excellent/:homeworkId': { reply: ExcellentRecord[] | null }
+    'GET /user/smartGrading/homework/excellent/:homeworkId': { reply: CommonWorkRecord[] | null }
     'POST /user/wrong/question/import/answer/:answerId': { reply: void }
     'GET /user/smartGrading/export/word/:answerId': { reply: Blob }
     'GET /user/smartGrading/export/pdf/:answerId': { reply: Blob }
@@ -116,7 +88,7 @@ export async function setExcellent(answerId: string, isExcellent: boolean): Prom
   return Boolean(reply)
 }
 
-export async function getExcellentWorks(homeworkId: string): Promise<ExcellentRecord[]> {
+export async function getExcellentWorks(homeworkId: string): Promise<CommonWorkRecord[]> {
   const path = '/user/smartGrading/homework/excellent/:homeworkId'
   const works = await apiClient.get(path, { homeworkId })
   return Array.isArray(works) ? works : []

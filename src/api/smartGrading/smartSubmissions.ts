@@ -69,7 +69,7 @@ declare module '@/api/calls' {
   interface Calls {
     'POST /user/smartGrading/homework/submitInfo/:homeworkId': {
       body: SmartSubmitInfoQuery
-      reply: SubmitInfoReply<SmartPupilRecord> | SubmitInfoReply<CommonWorkRecord>
+      reply: SubmitInfoReply<SmartPupilRecord | CommonWorkRecord>
     }
     'POST /user/smartGrading/submit/smart': { body: NewSmartWork }
     'POST /user/smartGrading/submit/batch': { body: FreeSmartBatch }

@@ -2,8 +2,17 @@ import type { CommonWorkRecord } from '@/api/smartGrading/commonWorks'
 import { toShownFiles, type ShownFile } from '@/components/attachments/attachFiles'
 import { formatTime } from '@/utils/text/time'
 
+export interface WorkContent {
+  /** "已阅": read, without a mark. */
+  score: string
+  /** See `ScoreStamp`. */
+  scoreMode: string
+  content: string
+  files: ShownFile[]
+}
+
 /** What a pupil has handed in for the teacher to read, and what she has said about it. */
-export interface Submission {
+export interface Submission extends WorkContent {
   /** Tells it apart in its list. */
   key: string
   /** Empty where the service has left it out: nothing can be done with the work then. */
@@ -13,12 +22,7 @@ export interface Submission {
   submitTime: string
   /** A text to show beside the name. */
   level: string
-  /** "已阅": read, without a mark. */
-  score: string
-  scoreMode: string
   isExcellent: boolean
-  content: string
-  files: ShownFile[]
   comments: TeacherComment[]
   isCommented: boolean
 }
@@ -52,11 +56,9 @@ export function toSubmission(record: CommonWorkRecord, position: number): Submis
 }
 
 /** The answer with its score, which may be in the result, in the record itself or in the answer. */
-export function workOf(
-  record: CommonWorkRecord,
-): Pick<Submission, 'score' | 'scoreMode' | 'content' | 'files'> {
+export function workOf(record: CommonWorkRecord): WorkContent {
   const result = fieldsOf(record.correctResult)
-  const answer = fieldsOf(record.answer, 'content')
+  const answer = answerOf(record)
   return {
     score: firstText(result.score, record.score),
     scoreMode: firstText(result.scoreMode, record.scoreMode),
@@ -72,6 +74,8 @@ export function workOf(
     ]),
   }
 }
+
+export const answerOf = (record: CommonWorkRecord) => fieldsOf(record.answer, 'content')
 
 /** Those of the list; only without any, the result's single comment. */
 function commentsOf(record: CommonWorkRecord, result: Fields): TeacherComment[] {
