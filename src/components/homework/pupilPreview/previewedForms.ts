@@ -38,10 +38,12 @@ export interface PreviewedSmartForm extends ChosenClasses {
 /** What a preview reads of a homework that the teacher marks. */
 export interface PreviewedCommonForm extends ChosenClasses {
   homeworkName?: string
+  currentSubject?: string
   homeworkDescription?: string
   /** As the form calls it: 不限方式. */
   currentSubmitType?: string
-  config?: { deadlineTime?: string | null }
+  /** Times as the form shows them: 03/06星期五 21时00分, 立即发布. */
+  config?: { deadlineTime?: string | null; publishTime?: string }
   homeworkPhotoList?: Array<{ imgUrl?: string }>
   /** One that is not uploaded yet has only its local file. */
   voiceAttachmentList?: Array<{ url?: string; localUrl?: string; name?: string; duration?: number }>
