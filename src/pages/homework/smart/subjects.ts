@@ -26,7 +26,10 @@ interface SubjectFields extends TitledForm {
 }
 
 /** A subject that isn't on the list joins it. */
-export function setSubject(form: Pick<SubjectFields, 'currentSubject' | 'subjectList'>, subject: string) {
+export function setSubject(
+  form: Pick<SubjectFields, 'currentSubject' | 'subjectList'>,
+  subject: string,
+) {
   form.currentSubject = subject
   if (!form.subjectList.includes(subject)) form.subjectList.push(subject)
 }

@@ -1,7 +1,7 @@
 import type { AttachFile } from '@/api/smartGrading/referenceAnswers'
 import type { CheckinFormSnapshot } from '@/components/homework/checkin/checkinForm'
-import { previewedDays } from '@/components/homework/checkin/previewedDays'
 import { formatSelectedClassNames } from '@/components/homework/pupilPreview/pupilView'
+import { previewedDays } from '@/pages/homework/clock/previewedDays'
 
 /** For an attachment without a name. */
 const kindNames: Partial<Record<AttachFile['type'], string>> = {
@@ -13,7 +13,7 @@ const kindNames: Partial<Record<AttachFile['type'], string>> = {
 /** What a pupil will see of a task that is not published yet. */
 export function pupilCheckin(form: Partial<CheckinFormSnapshot>, now = Date.now()) {
   const isScheduled = Boolean(form.clockSettings?.publishTime)
-  const days = previewedDays(form, now).map((day, index) => ({
+  const days = previewedDays(form, 0, now).map((day, index) => ({
     ...day,
     isOpen: index === 0 && !isScheduled,
   }))
