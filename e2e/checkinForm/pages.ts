@@ -1,3 +1,12 @@
 import type { PageAddress } from '@e2e/support/everyPage/addresses'
+import { sampleCheckins } from '@service/areas/checkin/samples'
 
-export default [{ path: '/pages/homework/clock/time/index' }] satisfies PageAddress[]
+export default [
+  { path: '/pages/homework/clock/index' },
+  {
+    path: '/pages/homework/clock/index',
+    variant: 'editing',
+    query: (server) => ({ checkInId: sampleCheckins(server).running.id }),
+  },
+  { path: '/pages/homework/clock/time/index' },
+] satisfies PageAddress[]

@@ -1,4 +1,4 @@
-import type { CheckinScheduleRequest } from '@/api/checkin/checkinTasks'
+import type { CheckinSchedulePreview, CheckinScheduleRequest } from '@/api/checkin/checkinTasks'
 import type { CheckinSchedule } from '@/components/homework/checkin/checkinForm'
 import { formatServiceTime } from '@/components/homework/times/timeTexts'
 import { userKey } from '@/platform/storage'
@@ -46,3 +46,18 @@ export function scheduleText({ targetDays, weekdays }: CheckinSchedule): string 
 
 /** 至4月9日结束; empty without a date. */
 export const endText = (endDate: string) => formatTime(endDate, '至M月D日结束')
+
+/** What a change does to the days of a task, as far as the service has told. */
+export function changeText(preview?: CheckinSchedulePreview | null): string {
+  if (!preview) return '确认保存修改？已开放的日期及其记录保持不变。'
+  const { openedDays = 0, remainingDays = 0, oldEndDate, endDate } = preview
+  // A date is not broken at its hyphens.
+  const [before, after] = [oldEndDate, endDate].map((date) =>
+    date ? date.replaceAll('-', '\u2060-\u2060') : '—',
+  )
+  return [
+    `已开放 ${openedDays} 次，剩余 ${remainingDays} 次将按新的星期重新安排。`,
+    `结束日期：${before} → ${after}`,
+    '已开放的日期及其记录保持不变。',
+  ].join('\n')
+}

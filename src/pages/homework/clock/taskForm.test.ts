@@ -1,0 +1,81 @@
+import { describe, expect, it } from 'vitest'
+import type { CheckinTask } from '@/api/checkin/checkinTasks'
+import { formOfTask, newForm, restoredForm, snapshotOf, taskOf } from './taskForm'
+
+const thursday = new Date(2026, 2, 5, 9, 45).getTime()
+const fresh = newForm('语文', thursday, 'new')
+
+it('names a new task by its day and subject', () => {
+  expect(fresh.taskTitle).toBe('03月05日(周四)语文打卡任务')
+  expect(newForm('', thursday, 'new').taskTitle).toBe('03月05日(周四)打卡任务')
+})
+
+describe('a stored task', () => {
+  const task = (fields: object) => formOfTask(fields as CheckinTask, 'edited')
+
+  it('may have fields missing', () => {
+    expect(task({ title: '晨读', weekdays: [], publishTime: '', attachments: null })).toMatchObject(
+      {
+        taskTitle: '晨读',
+        taskRequirement: '',
+        submitType: 'UNLIMITED',
+        attachFiles: [],
+        schedule: { ...fresh.schedule },
+        allowLateSubmit: false,
+        reminderEnabled: false,
+        reminderTime: '19:30',
+      },
+    )
+  })
+
+  it.each([
+    ['SIGNATURE', 'SIGNATURE'],
+    ['NO_ONLINE', 'UNLIMITED'],
+  ])('that asks for %s is saved with %s', (submitType, saved) => {
+    expect(taskOf(task({ submitType })).submitType).toBe(saved)
+  })
+
+  it('is saved as it was loaded', () => {
+    const stored = {
+      title: '晨读',
+      description: '读十分钟',
+      submitType: 'AUDIO',
+      publishTime: '2026-03-06 07:30:00',
+      targetDays: 14,
+      weekdays: [1, 3],
+      allowLateSubmit: true,
+      enablePetReward: false,
+      enableRank: true,
+      reminderTime: '18:05',
+    }
+    const voice = { url: 'https://files.test/a.mp3', name: '录音1', type: 'AUDIO' }
+    expect(taskOf(task({ ...stored, attachments: [{ ...voice, duration: 3 }] }))).toEqual({
+      ...stored,
+      classIds: [],
+      subject: '打卡',
+      attachments: [voice],
+    })
+  })
+})
+
+describe('a restored draft', () => {
+  it('is the form that was stored', () => {
+    const form = {
+      ...fresh,
+      taskTitle: '',
+      classIds: ['3'],
+      allowLateSubmit: false,
+      enableRank: true,
+    }
+    expect(restoredForm(fresh, { ...snapshotOf(form), attachmentsId: 'new' })).toEqual(form)
+  })
+
+  it('has defaults for what it lacks', () => {
+    const clockSettings = { targetDays: 30 } as never
+    expect(restoredForm(fresh, { homeworkName: '晨读', clockSettings })).toEqual({
+      ...fresh,
+      taskTitle: '晨读',
+      schedule: { ...fresh.schedule, targetDays: 30 },
+    })
+  })
+})
