@@ -93,6 +93,8 @@ const documentKinds: Record<string, DocumentKind> = {
   xls: 'xls',
   xlsx: 'xls',
   zip: 'zip',
+  rar: 'zip',
+  '7z': 'zip',
   txt: 'txt',
 }
 

@@ -1,3 +1,4 @@
+import type { CheckinTask } from '@/api/checkin/checkinTasks'
 import type { CheckinInfo, ScanHomeworkInfo } from '@/api/homework/tasks'
 import type { AnswerConfig } from '@/components/smartGrading/answerConfig'
 import type { SmartHomeworkEdit } from '@/components/smartGrading/publishing/smartHomeworkRequests'
@@ -46,7 +47,7 @@ declare module '@/platform/pages/messages' {
       sends: { regradeSuccess: { batchId?: string; answerIds?: string[] } }
     }
 
-    'pages/homework/clock/detail/index': { sends: { reload: CheckinInfo } }
+    'pages/homework/clock/detail/index': { sends: { reload: CheckinTask } }
     'pages/homework/clock/index': { sends: { updateCheckin: Partial<CheckinInfo> } }
 
     'pages/homework/scan/detail': { sends: { scanWorkChanged: ScanHomeworkChange } }

@@ -14,7 +14,7 @@ import {
   IconWriting,
 } from '@tabler/icons-vue'
 import { computed } from 'vue'
-import type { ClassAction } from '@/components/classOverview/HomeworkBar.vue'
+import type { ClassAction } from '@/components/classOverview/ActionBar.vue'
 import { remindClass } from '@/components/classOverview/remindClass'
 import { contentUrl } from '@/config/contentFiles'
 import { openPage } from '@/platform/pages'

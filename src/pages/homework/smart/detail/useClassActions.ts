@@ -9,7 +9,7 @@ import {
 } from '@tabler/icons-vue'
 import { computed } from 'vue'
 import { remindSmartHomework } from '@/api/smartGrading/smartSubmissions'
-import type { ClassAction } from '@/components/classOverview/HomeworkBar.vue'
+import type { ClassAction } from '@/components/classOverview/ActionBar.vue'
 import { toast } from '@/platform/dialogs'
 import { openPage } from '@/platform/pages'
 import { useBusy } from '@/utils/page/useBusy'

@@ -1,0 +1,27 @@
+import type { CheckinFormSnapshot } from '@/components/homework/checkin/checkinForm'
+import { previewedDays } from '@/pages/homework/clock/previewedDays'
+import { formatSelectedClassNames } from '@/components/homework/pupilPreview/pupilView'
+import type { Checkin } from './useCheckin'
+
+/** What the page will show of a task that is not published yet. */
+export function previewedCheckin(form: Partial<CheckinFormSnapshot>, now = Date.now()): Checkin {
+  const days = previewedDays(form, 1, now).map((day) => ({
+    ...day,
+    description: form.homeworkDescription,
+    submitAction: 'NOT_OPEN' as const,
+  }))
+  return {
+    id: '',
+    task: {
+      title: form.homeworkName || '未命名打卡',
+      status: 'NOT_STARTED',
+      targetDays: days.length,
+      openedDays: 0,
+      startDate: days[0].checkinDate,
+      endDate: form.clockSettings?.endDate || days.at(-1)!.checkinDate,
+      className: formatSelectedClassNames(form) || '未选择班级',
+      attachments: form.attachments,
+    },
+    days,
+  }
+}

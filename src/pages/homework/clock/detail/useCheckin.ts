@@ -1,0 +1,96 @@
+import { computed, onScopeDispose, ref, watch, type Ref } from 'vue'
+import { getCheckinDays } from '@/api/checkin/checkinRecords'
+import type { CheckinDay } from '@/api/checkin/checkinRecords'
+import { getCheckinTask, type CheckinTask } from '@/api/checkin/checkinTasks'
+import { checkinPreviewKey } from '@/components/homework/checkin/checkinForm'
+import { formIn } from '@/components/homework/pupilPreview/previewedForms'
+import { toast } from '@/platform/dialogs'
+import { decodeQueryValue, onPageHide, onPageShow, usePage } from '@/platform/pages'
+import { dayToShow } from './checkinDays'
+import { previewedCheckin } from './previewedCheckin'
+import { useDayPupils } from './useDayPupils'
+
+/** A check-in task of one class, with its days. */
+export interface Checkin {
+  /** Empty for a preview. */
+  id: string
+  /** Missing when the page was opened without one. */
+  task?: CheckinTask
+  days: CheckinDay[]
+}
+
+/** The task that the page shows, or a preview of one that is not published yet. */
+export function useCheckin(loader: Ref<{ reload(): Promise<void> } | null>) {
+  const { query, opener } = usePage<'pages/homework/clock/detail/index'>()
+  const isPreview = query.previewMode === 'teacher'
+  const checkin = ref<Checkin>()
+  const pupils = useDayPupils()
+
+  /** The task of another class, until it has loaded; if that fails, the page keeps the one it has. */
+  const nextId = ref('')
+
+  async function load(): Promise<Checkin> {
+    if (isPreview) return checkin.value ?? readPreview()
+    const id = nextId.value || (checkin.value?.id ?? decodeQueryValue(query.checkInId))
+    if (!id) return { id, days: [] }
+    try {
+      const [task, days] = await Promise.all([getCheckinTask(id), getCheckinDays(id)])
+      if (!task || !Object.keys(task).length) throw new Error('The reply has no task')
+      return { id, task, days }
+    } finally {
+      if (nextId.value === id) nextId.value = ''
+    }
+  }
+
+  let owesReport = false
+
+  watch(checkin, (loaded) => {
+    const { id, task, days } = loaded!
+    if (isPreview) return pupils.showNobody(dayToShow(days))
+    void pupils.show(id, dayToShow(days, id === pupils.checkInId ? pupils.day?.id : undefined))
+    // An opener that shows another class of this publication goes by the id.
+    if (owesReport) opener.emit('reload', { ...task, id })
+    owesReport = false
+  })
+
+  /** Reloads everything, and then tells the opener of the change. */
+  function checkinChanged() {
+    owesReport = true
+    return loader.value?.reload()
+  }
+
+  // Comments, the rank board and the editor lie on top of this page.
+  let wasHidden = false
+  onPageHide(() => (wasHidden = true))
+  onPageShow(() => void (wasHidden && !isPreview && loader.value?.reload()))
+
+  if (isPreview) onScopeDispose(() => checkinPreviewKey.remove())
+
+  const classes = computed(() => checkin.value?.task?.classTabs ?? [])
+  const indexOf = (id: string) => classes.value.findIndex(({ checkInId }) => checkInId === id)
+
+  return {
+    isPreview,
+    checkin,
+    load,
+    pupils,
+    checkinChanged,
+    /** The tasks that were published together, class by class. */
+    classes,
+    classIndex: computed({
+      get: () => indexOf(checkin.value!.id),
+      set(index) {
+        nextId.value = classes.value[index].checkInId
+        void loader.value?.reload()
+      },
+    }),
+    nextClassIndex: computed(() => (nextId.value ? indexOf(nextId.value) : undefined)),
+  }
+}
+
+function readPreview(): Checkin {
+  const form = formIn(checkinPreviewKey.get())
+  if (form) return previewedCheckin(form)
+  toast('预览数据不存在')
+  return { id: '', days: [] }
+}
