@@ -1,6 +1,7 @@
 // @vitest-environment node
 import { beforeEach, expect, it } from 'vitest'
-import { commonHomework, commonWorks } from '@service/areas/commonHomework/homework'
+import { commonHomework, noDetails } from '@service/areas/commonHomework/homework'
+import { commonWorks } from '@service/areas/commonHomework/records'
 import { addClass, classes, pupilsOf, readRoster, type SchoolClass } from '@service/school/classes'
 import { allHomework } from '@service/school/homework/homework'
 import { sampleAccounts } from '@service/school/samples'
@@ -31,10 +32,13 @@ const handOver = (caller: typeof call, targetUserId: string, dataTypes: number[]
 
 /** A homework of that teacher, with a work of the first pupil. */
 function addHomework(creatorId: string) {
-  const fields = { classId: schoolClass.id, creatorId, name: '作业', details: null }
+  const fields = { classId: schoolClass.id, creatorId, name: '作业', details: noDetails() }
   const homework = commonHomework.add(server, fields)
   const place = forHomework(server.clock, homework, pupilsOf(state, schoolClass.id)[0])
-  return { homework, work: commonWorks(state).add({ ...place, status: 'Uploaded' }) }
+  return {
+    homework,
+    work: commonWorks(state).add({ ...place, status: 'Submitted', content: '', files: [] }),
+  }
 }
 
 it('lets a colleague join once, with the right code, while the class is open', async () => {

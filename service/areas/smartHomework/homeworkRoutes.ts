@@ -4,21 +4,16 @@ import { fieldsOf, listOf, text } from '@service/core/http/fields'
 import type { Fields, WithBody } from '@service/core/http/declaredCalls'
 import { Refusal } from '@service/core/http/refusal'
 import { classes, labelOfClass } from '@service/school/classes'
+import type { Homework } from '@service/school/homework/homework'
 import { readClasses, readPublishParams } from '@service/school/homework/publishing'
 import { route, type TeacherCall } from '@service/school/route'
-import { smartHomework, toRecord, type SmartDetails } from './homework'
+import { smartHomework, type SmartDetails } from './homework'
 import { gradeWaiting } from './intake'
 import { findReferenceAnswer, referenceAnswers, saveReferenceAnswer } from './referenceAnswers'
 
-const path = '/user/smartGrading/homework'
-
 export const smartHomeworkRoutes = [
-  route('GET', `${path}/detail/:homeworkId`, (call) =>
-    toRecord(call, smartHomework.find(call, call.params.homeworkId)),
-  ),
-
   /** Creates one homework for each class. */
-  route('POST', `${path}/create/smart`, (call) => {
+  route('POST', '/user/smartGrading/homework/create/smart', (call) => {
     const chosen = readClasses(call, call.body.classIds)
     const dto = fieldsOf<NewSmartHomework['dto']>(call.body.dto)
     const fields = readHomework(dto)
@@ -39,14 +34,16 @@ export const smartHomeworkRoutes = [
       })),
     }
   }),
-
-  route('PUT', `${path}/update/:homeworkId`, (call) => {
-    const homework = smartHomework.find(call, call.params.homeworkId)
-    const { details, ...fields } = readHomework(call.body)
-    Object.assign(homework, fields)
-    homework.details = { ...details, questionId: readAnswer(call, call.body, homework.details) }
-  }),
 ]
+
+export function updateSmartHomework(
+  call: TeacherCall & WithBody<SmartGradingHomework & NewSmartHomework['dto']>,
+  homework: Homework<SmartDetails>,
+) {
+  const { details, ...fields } = readHomework(call.body)
+  Object.assign(homework, fields)
+  homework.details = { ...details, questionId: readAnswer(call, call.body, homework.details) }
+}
 
 type Body = Fields<Omit<SmartGradingHomework, 'id' | 'classId'>>
 

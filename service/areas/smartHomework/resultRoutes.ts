@@ -1,3 +1,4 @@
+import type { CommonWorkRecord } from '@/api/smartGrading/commonWorks'
 import type { QuestionVerdict } from '@/api/smartGrading/smartResults'
 import type { OverallFeedback } from '@/api/smartGrading/smartWorks'
 import { pdfDocument, wordDocument, type Report } from '@service/core/documents'
@@ -9,7 +10,7 @@ import type { Call } from '@service/core/http/router'
 import { pupils } from '@service/school/classes'
 import { openRoute, route, type TeacherCall } from '@service/school/route'
 import { withHost } from '@service/school/works/pages'
-import { findWork, isGraded, worksIn } from '@service/school/works/works'
+import { findWork, isGraded } from '@service/school/works/works'
 import { answerOf, smartHomework } from './homework'
 import { pointsOf, writtenAnswer, type GradedQuestion } from './questions'
 import { smartWorks, type SmartWork } from './records'
@@ -19,7 +20,6 @@ import { toRecord } from './routes'
 import { picturesOf } from './sheetPictures'
 
 const record = '/user/smartGrading/record'
-const homework = '/user/smartGrading/homework'
 
 /** One pupil's result, and what the teacher changes in it. */
 export const resultRoutes = [
@@ -74,35 +74,6 @@ export const resultRoutes = [
     work.correctResult = { ...work.correctResult, overall_feedback: JSON.stringify(feedback) }
   }),
 
-  route('PUT', `${homework}/setExcellent/:answerId`, (call) => {
-    findGraded(call, call.params.answerId).isExcellent = true
-    return true
-  }),
-
-  route('PUT', `${homework}/removeExcellent/:answerId`, (call) => {
-    findGraded(call, call.params.answerId).isExcellent = false
-  }),
-
-  route('GET', `${homework}/excellent/:homeworkId`, (call) => {
-    const { id: homeworkId } = smartHomework.find(call, call.params.homeworkId)
-    const excellent = worksIn(call.state, smartWorks, { homeworkId }).filter(
-      (work) => work.isExcellent && isGraded(work),
-    )
-    return excellent.map((work) => ({
-      id: work.id,
-      answerId: work.id,
-      studentId: work.pupilId,
-      studentName: work.name,
-      createTime: work.createTime.replace(' ', 'T'),
-      isExcellent: true,
-      score: scoreOf(work),
-      // Like the real service, it sends this one as text.
-      answer: JSON.stringify({
-        userImgAnswerList: withHost(call, work.userImgAnswerList),
-      }),
-    }))
-  }),
-
   /** Checks only: this service keeps no book of wrong questions. */
   route('POST', '/user/wrong/question/import/answer/:answerId', (call) => {
     const { questions = [] } = findGraded(call, call.params.answerId)
@@ -118,6 +89,21 @@ export const resultRoutes = [
     sendReport(call, call.params.answerId, 'pdf', pdfDocument),
   ),
 ]
+
+/** An entry in the list of excellent works. */
+export function toExcellentRecord(call: TeacherCall, work: SmartWork): CommonWorkRecord {
+  return {
+    id: work.id,
+    answerId: work.id,
+    studentId: work.pupilId,
+    studentName: work.name,
+    createTime: work.createTime.replace(' ', 'T'),
+    isExcellent: true,
+    score: scoreOf(work),
+    // Like the real service, it sends this one as text.
+    answer: JSON.stringify({ userImgAnswerList: withHost(call, work.userImgAnswerList) }),
+  }
+}
 
 const isRight = ({ verdict }: GradedQuestion) => verdict === 'correct'
 

@@ -1,22 +1,21 @@
 import type { ScoreSetting } from '@/api/smartGrading/smartHomework'
-import type { SubmitStatus } from '@/api/smartGrading/smartSubmissions'
+import type {
+  SmartHomeworkSubmitInfo,
+  SmartSubmitInfoQuery,
+  SubmitStatus,
+} from '@/api/smartGrading/smartSubmissions'
+import type { WithBody } from '@service/core/http/declaredCalls'
 import { listOf, text } from '@service/core/http/fields'
 import { Refusal } from '@service/core/http/refusal'
+import type { Homework } from '@service/school/homework/homework'
 import { takeGradings } from '@service/school/quota'
 import { route, type TeacherCall } from '@service/school/route'
 import { gradeOneByOne } from '@service/school/works/grading'
-import { readHandIn, submitInfoOf, takeIn, worksByPupil } from '@service/school/works/intake'
+import { readHandIn, submitInfoOf, takeIn } from '@service/school/works/intake'
 import { tableInBase64 } from '@service/school/works/workExports'
 import { readUploads } from '@service/school/works/uploads'
-import {
-  checkOwnsWork,
-  deleteWork,
-  findWork,
-  inBatch,
-  isGraded,
-  worksIn,
-} from '@service/school/works/works'
-import { smartHomework } from './homework'
+import { checkOwnsWork, findWork, inBatch, isGraded, worksIn } from '@service/school/works/works'
+import { smartHomework, type SmartDetails } from './homework'
 import { gradeWhenReady, gradingOf, smartIntake } from './intake'
 import { smartBatches, smartGrader, smartWorks, type SmartWork } from './records'
 import { findReferenceAnswer } from './referenceAnswers'
@@ -30,21 +29,6 @@ const record = '/user/smartGrading/record'
 const types: Record<SubmitStatus, number> = { 0: 0, 1: 2, 2: 1 }
 
 export const submissionRoutes = [
-  route('POST', `${homework}/submitInfo/:homeworkId`, (call) => {
-    const given = smartHomework.find(call, call.params.homeworkId)
-    const { studentName, status, sortType } = call.body
-    const search = { studentName, sortType, type: types[Number(status) as SubmitStatus] }
-    const { students, ...counts } = submitInfoOf(call.state, given, smartWorks, search, () => null)
-    return {
-      ...counts,
-      submittedList: students.map(({ id: studentId, name: studentName, studentNo, answerId }) => {
-        const pupil = { studentId, studentName, studentNo }
-        const work = smartWorks(call.state).get(answerId ?? undefined)
-        return work ? { ...toRecord(call, work), ...pupil } : { ...pupil, status: 'UnSubmit' }
-      }),
-    }
-  }),
-
   route('POST', '/user/smartGrading/submit/smart', (call) => {
     const given = smartHomework.find(call, text(call.body.homeworkId))
     takeIn(call, smartIntake, given, [readHandIn(call, given, call.body)])
@@ -89,10 +73,6 @@ export const submissionRoutes = [
     gradeAgain(call, [work])
   }),
 
-  route('DELETE', `${record}/:answerId`, (call) => {
-    deleteWork(call, smartWorks, findWork(call, smartWorks, call.params.answerId))
-  }),
-
   route('POST', '/user/smartGrading/submit/reCorrectAll', (call) => {
     const works = chosen(call)
     for (const work of works) checkOwnsWork(call, work)
@@ -127,13 +107,6 @@ export const submissionRoutes = [
     for (const work of chosen(call)) if (isGraded(work)) work.isExcellent = true
   }),
 
-  route('POST', `${homework}/remind/:homeworkId`, (call) => {
-    const given = smartHomework.find(call, call.params.homeworkId)
-    const missing = worksByPupil(call.state, given, smartWorks).filter(({ work }) => !work)
-    const unfollowCount = Math.floor(missing.length / 5)
-    return { remindCount: missing.length - unfollowCount, unfollowCount }
-  }),
-
   route('GET', '/user/smartGrading/aggregation/hasCorrected/:homeworkId', (call) => {
     const { id: homeworkId } = smartHomework.find(call, call.params.homeworkId)
     return worksIn(call.state, smartWorks, { homeworkId }).some(isGraded)
@@ -145,6 +118,23 @@ export const submissionRoutes = [
     return tableInBase64('成绩明细', rows)
   }),
 ]
+
+export function smartSubmitInfo(
+  call: TeacherCall & WithBody<SmartSubmitInfoQuery>,
+  given: Homework<SmartDetails>,
+): SmartHomeworkSubmitInfo {
+  const { studentName, status, sortType } = call.body
+  const search = { studentName, sortType, type: types[Number(status) as SubmitStatus] }
+  const { students, ...counts } = submitInfoOf(call.state, given, smartWorks, search, () => null)
+  return {
+    ...counts,
+    submittedList: students.map(({ id: studentId, name: studentName, studentNo, answerId }) => {
+      const pupil = { studentId, studentName, studentNo }
+      const work = smartWorks(call.state).get(answerId ?? undefined)
+      return work ? { ...toRecord(call, work), ...pupil } : { ...pupil, status: 'UnSubmit' }
+    }),
+  }
+}
 
 /** The settings of their homework may have changed since the works were handed in. */
 function gradeAgain(call: TeacherCall, works: SmartWork[]) {

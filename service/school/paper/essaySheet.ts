@@ -27,6 +27,21 @@ export async function drawEssay(text: string, byHand = false): Promise<Buffer> {
   return draw(title, paragraphs, byHand).encode('jpeg', 85)
 }
 
+/** A parent's signature. */
+export async function drawSignature(name: string): Promise<Buffer> {
+  const canvas = createCanvas(720, 216)
+  const context = canvas.getContext('2d')
+  context.fillStyle = 'white'
+  context.fillRect(0, 0, canvas.width, canvas.height)
+  context.transform(1, -0.06, -0.2, 1, canvas.width / 2, canvas.height / 2)
+  context.fillStyle = ink
+  context.textAlign = 'center'
+  context.textBaseline = 'middle'
+  context.font = fontOf(130)
+  context.fillText(name, 0, 0)
+  return canvas.encode('png')
+}
+
 /** A title is a short first line without a full stop. */
 function hasTitle([first = '', ...others]: string[]): boolean {
   return (

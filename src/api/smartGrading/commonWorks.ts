@@ -11,6 +11,7 @@ export interface CommonWorkRecord {
   studentId?: Id
   studentName?: string | null
   name?: string | null
+  studentNo?: string | null
   /** "已点评", "COMMENTED" or "REVIEWED" once the teacher has commented on it. */
   status?: string | null
   /** A text to show beside the name. */
