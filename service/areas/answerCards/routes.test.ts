@@ -1,10 +1,13 @@
 // @vitest-environment node
-import { expect, it } from 'vitest'
+import { createCanvas, loadImage } from '@napi-rs/canvas'
+import { expect, it, vi } from 'vitest'
 import { pupilsOf } from '@service/school/classes'
 import { sampleClasses } from '@service/school/samples'
-import { startTestService } from '@service/testing'
+import { startTestService, timeToDraw } from '@service/testing'
 import { sampleSheetExams } from './samples'
+import { drawSheet } from './testCards'
 
+vi.setConfig(timeToDraw)
 const { server, call, colleague } = await startTestService()
 const { unitTest } = sampleSheetExams(server)
 const { sunflowers } = sampleClasses(server)
@@ -15,8 +18,8 @@ const tokenOf = async (caller: typeof call) =>
 const token = await tokenOf(call)
 
 /** The reply as it travels: its ids would be rounded by `JSON.parse`. */
-async function ask(path: string, body?: object, as = token) {
-  const reply = await fetch(server.urlOf(`/answer-sheet/api${path}`), {
+async function ask(path: string, body?: object, as = token, family = 'answer-sheet') {
+  const reply = await fetch(server.urlOf(`/${family}/api${path}`), {
     method: body ? 'POST' : 'GET',
     headers: { token: as, 'content-type': 'application/json' },
     body: body && JSON.stringify(body),
@@ -69,4 +72,35 @@ it('scores with part of the points, and reports another result of the same pupil
   const id = /"id":(\d+)/.exec(text)![1]
   const corrected = await ask('/scan/update-result', { id, examId: unitTest.id, answers: {} })
   expect(JSON.parse(corrected.text)).toEqual({ code: 200, data: { score: 0 } })
+})
+
+it('reads the card on the photo that it receives, turned or cut off', async () => {
+  const card = await loadImage(await drawSheet(unitTest, pupil, unitTest.key))
+  /** As in the camera's frame, shifted to the right by so many pixels. */
+  function photograph(turns: number, shift = 0) {
+    const photo = createCanvas(900, 900)
+    const pen = photo.getContext('2d')
+    pen.fillStyle = '#655'
+    pen.fillRect(0, 0, 900, 900)
+    pen.translate(450 + shift, 450)
+    pen.rotate((turns * Math.PI) / 2)
+    pen.drawImage(card, -300, -424, 600, 848)
+    return photo.toDataURL('image/jpeg', 0.8)
+  }
+  const recognise = async (image: string) => {
+    const body = { examId: unitTest.id, image, examConfig: {} }
+    return JSON.parse((await ask('/scan/recognize', body, token, 'answer-sheet-scan')).text)
+  }
+
+  expect(await recognise(photograph(3))).toMatchObject({
+    code: 200,
+    data: { studentNo: pupil.studentNo, score: 100, answers: unitTest.key, correctCount: 24 },
+  })
+  const { data } = await recognise(photograph(0, -250))
+  expect(data).toMatchObject({ incompleteCapture: true, studentNo: pupil.studentNo })
+  expect(data.reviewQuestions).toContain(1)
+  expect(data.score).toBeLessThanOrEqual(100)
+  for (const image of ['', createCanvas(90, 90).toDataURL('image/jpeg')]) {
+    expect(await recognise(image)).toMatchObject({ code: 422, message: '未识别' })
+  }
 })

@@ -2,10 +2,14 @@ import type { Answers, AnswerSheetExam, StoredScan } from '@/api/answerCards/ans
 import { localTime } from '@service/core/clock'
 import { text } from '@service/core/http/fields'
 import { Refusal } from '@service/core/http/refusal'
+import { storeFile } from '@service/core/storage'
+import { cards, photoOf } from '@service/school/answerCards/cards'
 import { CardRefusal, cardRoute, type CardCall } from '@service/school/answerCards/cardRoute'
 import { issueCardToken } from '@service/school/answerCards/token'
 import { route } from '@service/school/route'
+import { readingOf } from './reading'
 import { sheetExams, sheetResults, type SheetExam, type SheetResult } from './records'
+import { storeTemplate } from './testCards'
 import { countDifferences, fullScore, lettersOf, score } from './scoring'
 
 export const tokenRoutes = [
@@ -81,9 +85,24 @@ export const answerSheetRoutes = [
     return { code: 200, data: { score: result.score } }
   }),
 
-  cardRoute('POST', '/answer-sheet-scan/api/scan/recognize', (call) => {
-    findExam(call, text(call.body.examId))
-    return { code: 422, message: '未识别' }
+  cardRoute('POST', '/answer-sheet-scan/api/scan/recognize', async (call) => {
+    const started = performance.now()
+    const exam = findExam(call, text(call.body.examId))
+    // An empty picture comes ahead of the first card, to wake the service.
+    const photo = photoOf(text(call.body.image))
+    const card = photo.length ? await cards.readCard(photo) : undefined
+    if (!card) return { code: 422, message: '未识别' }
+    const result = readingOf(exam, card)
+    return {
+      code: 200,
+      data: {
+        ...result,
+        imageUrl: storeFile(call, card.upright, 'jpg'),
+        originalImageUrl: storeFile(call, photo, 'jpg'),
+        templateImageUrl: exam.templatePicture ? null : storeTemplate(call, exam),
+        processTime: Math.round(performance.now() - started),
+      },
+    }
   }),
 ]
 

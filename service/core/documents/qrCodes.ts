@@ -1,7 +1,7 @@
 import { PDFDocument, type SKRSContext2D } from '@napi-rs/canvas'
 import { kai } from '@service/core/pictures/fonts'
+import { drawQrCode } from '@service/core/pictures/qrCode'
 import { wrapText } from '@service/core/pictures/wrapText'
-import { encode } from 'uqr'
 
 export interface LabelledCode {
   text: string
@@ -46,25 +46,11 @@ function drawCell(pen: SKRSContext2D, { text, name, note }: LabelledCode, x: num
   pen.strokeRect(x, y, cell.width, cell.height)
 
   const middle = x + cell.width / 2
-  drawCode(pen, text, middle - codeSize / 2, y + 12)
+  drawQrCode(pen, text, { left: middle - codeSize / 2, top: y + 12, size: codeSize })
   pen.font = fontOf(14)
   const [line, ...rest] = wrapText(pen, name, cell.width - 16)
   write(pen, rest.length ? `${line.slice(0, -1)}…` : line, middle, y + codeSize + 26, 14)
   write(pen, note, middle, y + codeSize + 43, 10)
-}
-
-/** As shapes, which stay sharp at any size. */
-function drawCode(pen: SKRSContext2D, text: string, left: number, top: number) {
-  const { data, size } = encode(text, { ecc: 'M', border: 0 })
-  const dot = codeSize / size
-  pen.fillStyle = 'black'
-  pen.beginPath()
-  data.forEach((line, row) =>
-    line.forEach((isDark, column) => {
-      if (isDark) pen.rect(left + column * dot, top + row * dot, dot, dot)
-    }),
-  )
-  pen.fill()
 }
 
 function write(pen: SKRSContext2D, text: string, x: number, y: number, size: number) {

@@ -1,6 +1,6 @@
 import { readFile } from 'node:fs/promises'
 import { htmlReply, Reply } from '@service/core/http/reply'
-import type { Context } from '@service/core/service'
+import type { Service } from '@service/core/service'
 
 export { reportHtml } from './reportHtml'
 
@@ -9,12 +9,12 @@ export type WebPage = {
   /** May end with '/:id', which stands for any id. */
   path: string
   title: string
-} & ({ file: URL } | { write(context: Context, id: string): string | undefined })
+} & ({ file: URL } | { write(service: Service, id: string): string | undefined })
 
 const styles = new URL('./page.css', import.meta.url)
 
 /** Serves stand-ins for the web pages that the app shows in web views. */
-export function createWebPages(pages: WebPage[], context: Context) {
+export function createWebPages(pages: WebPage[], service: Service) {
   const byPath = new Map<string, WebPage>()
   for (const page of pages) {
     if (byPath.has(page.path)) throw new Error(`The web page ${page.path} is served twice`)
@@ -30,7 +30,7 @@ export function createWebPages(pages: WebPage[], context: Context) {
 
   function contentOf(page: WebPage, path: string) {
     if ('file' in page) return readFile(page.file, 'utf8')
-    return page.write(context, path.split('/').at(-1)!)
+    return page.write(service, path.split('/').at(-1)!)
   }
 }
 

@@ -1,0 +1,44 @@
+import type { WebPage } from '@service/core/webPages'
+import { sheetExams } from './records'
+import { testCards } from './testCards'
+
+/** Opens a page of the app by its address. */
+const openButton = (label: string, address: string) =>
+  `<button type="button" onclick="parent.postMessage({ navigateTo: '${address}' }, '*')">${label}</button>`
+
+export const examListPage: WebPage = {
+  path: '/answer-cards',
+  title: '答题卡（占位页面）',
+  write: ({ state }) => `
+    <h1>答题卡</h1>
+    <p>这里是开发用的占位页面。正式环境中，老师在这个网页里管理考试。</p>
+    ${sheetExams(state)
+      .all()
+      .map(
+        ({ id, title }) => `
+          <h2>${title}</h2>
+          <p>${openButton('扫描答题卡', `/pages/agent/answer-sheet/index?id=${id}`)}</p>
+          <p><a href="/h5/answer-cards/${id}">测试用的答题卡</a></p>`,
+      )
+      .join('')}`,
+}
+
+export const testCardsPage: WebPage = {
+  path: '/answer-cards/:id',
+  title: '测试用的答题卡',
+  write(service, id) {
+    const exam = sheetExams(service.state).get(id)
+    return (
+      exam &&
+      `<h1>${exam.title}</h1>
+      <p>打印出来，或在另一块屏幕上打开，用手机扫描。</p>
+      ${testCards(service, exam)
+        .map(
+          ({ pupil, picture }) =>
+            `<img src="${service.urlOf(picture)}" alt="${pupil.studentNo} ${pupil.name}"
+              width="1000" height="1414" loading="lazy" style="width: 100%; height: auto">`,
+        )
+        .join('')}`
+    )
+  },
+}

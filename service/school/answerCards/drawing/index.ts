@@ -1,0 +1,2 @@
+export { drawCard } from './drawCard'
+export { readCard } from './readCard'
