@@ -1,13 +1,12 @@
 // @vitest-environment node
 import { createCanvas, loadImage } from '@napi-rs/canvas'
-import { expect, it, vi } from 'vitest'
+import { expect, it } from 'vitest'
 import { pupilsOf } from '@service/school/classes'
 import { sampleClasses } from '@service/school/samples'
 import { startTestService, timeToDraw } from '@service/testing'
 import { sampleSheetExams } from './samples'
 import { drawSheet } from './testCards'
 
-vi.setConfig(timeToDraw)
 const { server, call, colleague } = await startTestService()
 const { unitTest } = sampleSheetExams(server)
 const { sunflowers } = sampleClasses(server)
@@ -74,7 +73,7 @@ it('scores with part of the points, and reports another result of the same pupil
   expect(JSON.parse(corrected.text)).toEqual({ code: 200, data: { score: 0 } })
 })
 
-it('reads the card on the photo that it receives, turned or cut off', async () => {
+it('reads the card on the photo that it receives, turned or cut off', timeToDraw, async () => {
   const card = await loadImage(await drawSheet(unitTest, pupil, unitTest.key))
   /** As in the camera's frame, shifted to the right by so many pixels. */
   function photograph(turns: number, shift = 0) {

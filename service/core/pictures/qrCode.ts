@@ -36,7 +36,7 @@ const detector = loadDetector()
 
 export async function findQrCode(picture: Canvas): Promise<QrCode | undefined> {
   const pixels = picture.getContext('2d').getImageData(0, 0, picture.width, picture.height)
-  const [code] = await (await detector).detect(pixels as unknown as ImageData)
+  const [code] = await (await detector).detect(pixels as unknown as ImageBitmap)
   return code && { text: code.rawValue, corners: code.cornerPoints }
 }
 

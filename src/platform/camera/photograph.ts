@@ -1,16 +1,48 @@
 import { writeFile } from '@/platform/files'
-import type { Edit } from '@/platform/pictures/edit'
+import type { Clip, Edit } from '@/platform/pictures/edit'
 import { processPictureNow } from '@/platform/pictures/workerPool'
 
 /** The `code` of the camera's report on a photo. Anything but `taken` is a failure. */
 export const PhotoCode = { taken: 0, failed: 1 } as const
 
+interface View {
+  /** All of the frame, not only what the preview shows. */
+  whole?: boolean
+}
+
 /** Saves the part of the current frame that is visible in the preview, and returns its path. */
-export async function photograph(video: HTMLVideoElement, { whole = false } = {}): Promise<string> {
+export const photograph = async (video: HTMLVideoElement, view: View = {}): Promise<string> =>
+  savePhoto(await takeFrame(video, editOf(video, view)))
+
+/** A frame to look at before it is saved or dropped, which must be soon: a camera has only a few. */
+export interface HeldFrame {
+  image: VideoFrame | ImageBitmap
+  /** What the preview shows of it. */
+  clip: Clip
+  /** Returns the photo's path. */
+  save(): Promise<string>
+  drop(): void
+}
+
+export async function holdFrame(video: HTMLVideoElement, view: View = {}): Promise<HeldFrame> {
+  const edit = editOf(video, view)
+  const image = await grabFrame(video, 1000)
+  return {
+    image,
+    clip: edit.clip,
+    save: async () =>
+      savePhoto(await processPictureNow(image, edit).catch(() => takeFrame(video, edit))),
+    drop: () => image.close(),
+  }
+}
+
+function editOf(video: HTMLVideoElement, { whole }: View) {
   const frame = { width: video.videoWidth, height: video.videoHeight }
   const box = { width: video.clientWidth, height: video.clientHeight }
-  const clip = visiblePart(frame, whole ? frame : box)
-  const photo = await takeFrame(video, { clip, quality: 95 })
+  return { clip: visiblePart(frame, whole ? frame : box), quality: 95 }
+}
+
+function savePhoto(photo: Blob): Promise<string> {
   const unique = Math.random().toString(36).slice(2, 8)
   return writeFile('tmp', `IMG_${Date.now()}_${unique}.jpg`, photo)
 }
@@ -60,7 +92,7 @@ interface Size {
 }
 
 /** The centred part of the frame that is visible when the frame covers the box. */
-export function visiblePart(frame: Size, box: Size) {
+export function visiblePart(frame: Size, box: Size): Clip {
   const scale = Math.max(box.width / frame.width, box.height / frame.height)
   const width = Math.min(frame.width, Math.round(box.width / scale))
   const height = Math.min(frame.height, Math.round(box.height / scale))

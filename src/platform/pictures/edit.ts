@@ -142,7 +142,7 @@ function within({ width, height }: Size, clip: Clip = { left: 0, top: 0, width, 
   return { left, top, width: right - left, height: bottom - top }
 }
 
-function newCanvas(width: number, height: number) {
+export function newCanvas(width: number, height: number) {
   if (typeof OffscreenCanvas !== 'undefined') return new OffscreenCanvas(width, height)
   return Object.assign(document.createElement('canvas'), { width, height })
 }

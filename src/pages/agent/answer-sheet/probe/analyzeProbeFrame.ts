@@ -3,13 +3,18 @@ export interface ProbeMeasures {
   /** Shares of the view that are as bright as paper, and as dark as ink. */
   paperRatio: number
   inkRatio: number
-  /** The brightness of each field of a grid, from 0 to 255. */
+  /**
+   * The brightness of each field of a grid. Whatever is brighter than paper or darker than ink counts
+   * as these, so that a cloud or the camera's exposure doesn't pass for another card.
+   */
   signature: number[]
 }
 
 const gridSide = 16
 const inkBrightness = 90
 const paperBrightness = 170
+/** With this, two views of a card in a hand that hardly moves differ by less than 6. */
+const contrast = 2
 
 export function analyzeProbeFrame(
   pixels: Uint8ClampedArray,
@@ -27,13 +32,13 @@ export function analyzeProbeFrame(
       if (brightness >= paperBrightness) paper += 1
       else if (brightness <= inkBrightness) ink += 1
       const field = row + Math.floor((x * gridSide) / width)
-      sums[field] += brightness
+      sums[field] += Math.min(paperBrightness, Math.max(inkBrightness, brightness))
       counts[field] += 1
     }
   }
   return {
     paperRatio: paper / (width * height),
     inkRatio: ink / (width * height),
-    signature: Array.from(sums, (sum, field) => sum / counts[field]),
+    signature: Array.from(sums, (sum, field) => (sum / counts[field]) * contrast),
   }
 }

@@ -1,0 +1,106 @@
+import { onScopeDispose, ref, shallowReactive } from 'vue'
+import type { AnswerSheetReply, AnswerSheetScanResult } from '@/api/answerCards/answerSheets'
+import { readFile, removeFile } from '@/platform/files'
+
+/** Taken by a tap, or by the automatic scan. */
+export type ScanSource = 'manual' | 'auto'
+export type RecognizeReply = AnswerSheetReply<AnswerSheetScanResult>
+
+interface RecognitionTask {
+  id: string
+  filePath: string
+  status: 'pending' | 'running'
+  retry: number
+  source: ScanSource
+}
+
+const concurrency = 2
+const retries = 1
+const retryDelay = 800
+
+/** Sends photos to be recognised, two at a time, in the order in which they were taken. */
+export function useRecognitionQueue(options: {
+  recognize(image: string): Promise<RecognizeReply>
+  handleReply(reply: RecognizeReply, source: ScanSource): void
+  showFailure(text: string): void
+}) {
+  /** Waiting, running, or waiting for another try. */
+  const tasks = shallowReactive<RecognitionTask[]>([])
+  /** Milliseconds that the last recognition took. */
+  const timing = ref({ total: 0, network: 0, recognition: 0 })
+  let running = 0
+  let sequence = 0
+
+  function enqueueRecognition(filePath: string, source: ScanSource) {
+    sequence += 1
+    const id = `task-${Date.now()}-${sequence}`
+    tasks.push({ id, filePath, status: 'pending', retry: 0, source })
+    pump()
+  }
+
+  function pump() {
+    while (running < concurrency) {
+      const task = tasks.find(({ status }) => status === 'pending')
+      if (!task) return
+      task.status = 'running'
+      running += 1
+      void run(task).finally(() => {
+        running -= 1
+        pump()
+      })
+    }
+  }
+
+  async function run(task: RecognitionTask) {
+    const started = Date.now()
+    const image = await readPhotoAsDataUrl(task.filePath).catch(() => '')
+    if (!image) return fail(task, '文件读取失败')
+    const reply = await options.recognize(image).catch((error) => console.warn(error))
+    // The page has been left.
+    if (!tasks.includes(task)) return
+    if (!reply) return task.retry < retries ? retryLater(task) : fail(task, '网络错误')
+
+    const total = Date.now() - started
+    const recognition = reply.data?.processTime ?? 0
+    timing.value = { total, recognition, network: Math.max(0, total - recognition) }
+    remove(task)
+    options.handleReply(reply, task.source)
+  }
+
+  function retryLater(task: RecognitionTask) {
+    task.retry += 1
+    setTimeout(() => {
+      task.status = 'pending'
+      pump()
+    }, retryDelay)
+  }
+
+  function fail(task: RecognitionTask, text: string) {
+    if (remove(task)) options.showFailure(text)
+  }
+
+  /** False when it was removed before. */
+  function remove(task: RecognitionTask): boolean {
+    const at = tasks.indexOf(task)
+    if (at < 0) return false
+    tasks.splice(at, 1)
+    void removeFile(task.filePath)
+    return true
+  }
+
+  onScopeDispose(() => {
+    for (const task of [...tasks]) remove(task)
+  })
+
+  return { tasks, timing, enqueueRecognition }
+}
+
+async function readPhotoAsDataUrl(path: string): Promise<string> {
+  const photo = await readFile(path)
+  return new Promise((resolve, reject) => {
+    const reader = new FileReader()
+    reader.onload = () => resolve(reader.result as string)
+    reader.onerror = reject
+    reader.readAsDataURL(photo)
+  })
+}

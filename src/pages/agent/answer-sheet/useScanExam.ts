@@ -1,0 +1,77 @@
+import { ref, shallowRef } from 'vue'
+import {
+  getScanClasses,
+  getScanPupils,
+  getScanResults,
+  getSheetExam,
+  recognizeSheet,
+  type StoredScan,
+} from '@/api/answerCards/answerSheets'
+import { getAnswerCardToken } from '@/api/answerCards/answerCardToken'
+import type { ClassRecord } from '@/api/classes/classes'
+import { requireList } from '@/utils/lists/listReplies'
+import { rosterOf, type ScanRosterEntry } from './roster'
+import { sheetExamOf, type SheetExam } from './sheetExam'
+
+/** Loads the exam and who sits it. Without both, a sheet could go to the wrong pupil. */
+export function useScanExam(examId: string) {
+  /** Set once everything is there that scanning needs. */
+  const exam = shallowRef<SheetExam>()
+  const roster = shallowRef<ScanRosterEntry[]>([])
+  const classList = shallowRef<ClassRecord[]>([])
+  /** What was scanned before. */
+  const history = shallowRef<StoredScan[]>([])
+  const failure = ref('')
+
+  async function loadExamForScan() {
+    failure.value = ''
+    try {
+      const record = await loadExam()
+      const classes = await Promise.all(record.classIds.map(loadPupils))
+      roster.value = classes.flat()
+      exam.value = record
+    } catch (error) {
+      failure.value = (error as Error).message
+      return
+    }
+    // The details work without these.
+    loadClasses(exam.value.classIds).catch(console.warn)
+    loadHistory().catch(console.warn)
+  }
+
+  async function loadExam(): Promise<SheetExam> {
+    if (!examId) throw new Error('参数错误')
+    const token = await getAnswerCardToken().catch(() => '')
+    if (!token) throw new Error('登录凭证无效')
+    // Wakes the recognition, so that the first sheet is read sooner.
+    recognizeSheet({ image: '', examId, examConfig: {} }).catch(() => {})
+    const reply = await getSheetExam(examId).catch(() => {
+      throw new Error('加载失败')
+    })
+    if (reply.code !== 200 || !reply.data) throw new Error('获取考试信息失败')
+    return sheetExamOf(reply.data)
+  }
+
+  const loadPupils = async (classId: string) => {
+    try {
+      return rosterOf(classId, requireList(await getScanPupils(classId)))
+    } catch {
+      throw new Error('学生名单加载失败')
+    }
+  }
+
+  async function loadClasses(ids: string[]) {
+    if (!ids.length) return
+    const classes = requireList(await getScanClasses())
+    classList.value = classes
+      .map((record) => ({ ...record, id: String(record.id) }))
+      .filter(({ id }) => ids.includes(id))
+  }
+
+  async function loadHistory() {
+    const { code, data } = await getScanResults(examId)
+    if (code === 200) history.value = requireList(data)
+  }
+
+  return { exam, roster, classList, history, failure, loadExamForScan }
+}
