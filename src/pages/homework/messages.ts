@@ -23,6 +23,7 @@ declare module '@/platform/pages/messages' {
 
     'pages/homework/common/detail': { sends: { updateHomeworkItem: HomeworkCounts } }
     'pages/homework/common/index': { sends: { reloadPage: HomeworkEdit } }
+    'pages/homework/common/upload': { sends: { reloadPage: { isReload: true } } }
 
     'pages/homework/smart/detail/index': {
       sends: { updateHomeworkItem: HomeworkCounts }
