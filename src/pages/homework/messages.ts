@@ -53,5 +53,6 @@ declare module '@/platform/pages/messages' {
 
     'pages/homework/scan/detail': { sends: { scanWorkChanged: ScanHomeworkChange } }
     'pages/homework/scan/new': { sends: { scanWorkChanged: ScanHomeworkChange } }
+    'pages/homework/scan/scanPage': { sends: { onScanSuccess: { isReload: true } } }
   }
 }
