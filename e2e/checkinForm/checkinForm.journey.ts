@@ -5,10 +5,9 @@ import { allHomework } from '@service/school/homework/homework'
 import { sampleClasses, sampleTeacher } from '@service/school/samples'
 import { openApp } from '@e2e/support/harness'
 
-const path = '/pages/homework/clock/index'
-
 it('gives two classes a task for some weekdays, and makes it longer for one of them', async () => {
-  const { page, server, see, tap, type } = await openApp({ teacher: sampleTeacher, path })
+  const app = await openApp({ teacher: sampleTeacher, path: '/pages/homework/clock/index' })
+  const { page, server, see, tap, type } = app
   const { sunflowers, poplars } = sampleClasses(server)
   const setDays = async (days: string) => {
     await page.getByRole('button', { name: '打卡天数' }).click()
@@ -32,8 +31,7 @@ it('gives two classes a task for some weekdays, and makes it longer for one of t
 
   const published = () => {
     const tasks = allHomework(server.state).filter(({ name }) => name === '晨读打卡')
-    return (tasks as Checkin[]).map(({ id, classId, details }) => ({
-      id,
+    return (tasks as Checkin[]).map(({ classId, details }) => ({
       classId,
       dates: details.days.map(({ date }) => date),
     }))
@@ -41,12 +39,12 @@ it('gives two classes a task for some weekdays, and makes it longer for one of t
   const [first, second] = published()
   expect([first, second].map(({ classId }) => classId)).toEqual([sunflowers.id, poplars.id])
   expect(first.dates).toHaveLength(7)
-  expect(first.dates.filter((date) => new Date(date).getDay() === 0)).toEqual([])
+  expect(first.dates.filter((date) => new Date(`${date} 12:00`).getDay() === 0)).toEqual([])
 
   const { now } = server.clock
   server.clock.now = () => now() + 3 * day
   const opened = first.dates.filter((date) => date <= localDate(server.clock.now()))
-  await page.goto(new URL(`${path}?checkInId=${first.id}`, page.url()).href)
+  await tap('去修改')
   await setDays('1')
   await tap('确认')
   await tap('保存')
