@@ -1,4 +1,3 @@
-import type { CheckinSubmissionRow } from '@/api/checkin/checkinRecords'
 import type { CheckinSubmitType } from '@/api/checkin/checkinTasks'
 import type { AttachFile } from '@/api/smartGrading/referenceAnswers'
 import { localTime } from '@service/core/clock'
@@ -8,9 +7,10 @@ import type { State } from '@service/core/state'
 import { cardFields, countPupils } from '@service/school/homework/cards'
 import type { Homework } from '@service/school/homework/homework'
 import { defineHomeworkKind, type NewHomework } from '@service/school/homework/kinds'
+import type { PupilFile } from '@service/school/simulatedPupils'
 import { taskKind } from '@service/school/taskTypes'
 import type { TeacherContext } from '@service/school/teachers'
-import { defineWorks, type Work, type WorkPlace } from '@service/school/works/works'
+import { defineWorks, type Work } from '@service/school/works/works'
 import { deadlineOf, openingOn, type ScheduledDate } from './schedule'
 
 /** What pupils have to do on a day. */
@@ -51,8 +51,9 @@ export interface CheckinWork extends Work {
   score: string
   lastSubmitTime: string
   content: string
-  attachments: AttachFile[]
-  markData: CheckinSubmissionRow['markData']
+  attachments: PupilFile[]
+  /** The pictures with what was marked in them, once somebody has. */
+  markedFiles?: PupilFile[]
   comments: Array<{
     id: string
     createTime: string
@@ -61,22 +62,6 @@ export interface CheckinWork extends Work {
 }
 
 export const checkinWorks = defineWorks<CheckinWork>()
-
-/** A pupil's check-in without any content. */
-export const newSubmission = (place: WorkPlace, day: StoredDay): Omit<CheckinWork, 'id'> => ({
-  ...place,
-  status: 'Submitted',
-  dayId: day.id,
-  source: 'STUDENT',
-  isLate: place.createTime > deadlineOf(day.date),
-  isExcellent: false,
-  score: '',
-  lastSubmitTime: place.createTime,
-  content: '',
-  attachments: [],
-  markData: null,
-  comments: [],
-})
 
 export const checkins = defineHomeworkKind<CheckinDetails>({
   name: 'Checkin',

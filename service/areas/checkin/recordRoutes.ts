@@ -1,12 +1,13 @@
 import type { CheckinCommentRequest } from '@/api/checkin/checkinRecords'
-import { parentsOf } from '@service/areas/classes/parents'
+import { remindPupils } from '@service/areas/classes/reminders'
 import { localTime } from '@service/core/clock'
 import { fieldsOf, listOf, text } from '@service/core/http/fields'
 import { Refusal } from '@service/core/http/refusal'
 import { pupils } from '@service/school/classes'
 import { route } from '@service/school/route'
-import { deleteWork, findWork, forHomework } from '@service/school/works/works'
-import { checkinWorks, findDay, newSubmission, worksOn, type CheckinWork } from './homework'
+import { deleteWork, findWork } from '@service/school/works/works'
+import { checkIn } from './handIns'
+import { checkinWorks, findDay, worksOn, type CheckinWork } from './homework'
 import { countsOf, isWanted, pupilsOn, toRow } from './submissions'
 import { toDay } from './taskRoutes'
 
@@ -68,10 +69,7 @@ export const recordRoutes = [
       } else if (worksOn(state, day).some(({ pupilId }) => pupilId === id)) {
         skipped.push({ studentName: pupil.name, reason: '当天已打卡' })
       } else {
-        checkinWorks(state).add({
-          ...newSubmission(forHomework(clock, checkin, pupil), day),
-          source: 'TEACHER',
-        })
+        checkIn(call, checkin, day, pupil, undefined, 'TEACHER')
       }
     }
     return { successCount: ids.size - skipped.length, skippedCount: skipped.length, skipped }
@@ -86,12 +84,12 @@ export const recordRoutes = [
   /** Parents who are not bound to their child can't be reached. */
   route('POST', `${path}/remind`, (call) => {
     const { checkin, day } = findDay(call, text(call.body.checkInDayId))
-    const missing = pupilsOn(call.state, checkin, day).filter(({ work }) => !work)
-    const reached = missing.filter(({ pupil }) => parentsOf(call.state, pupil.id).length)
+    const missing = pupilsOn(call.state, checkin, day)
+      .filter(({ work }) => !work)
+      .map(({ pupil }) => pupil)
     return {
       unsubmittedCount: missing.length,
-      remindCount: reached.length,
-      unfollowCount: missing.length - reached.length,
+      ...remindPupils(call, checkin.id, missing),
     }
   }),
 ]

@@ -52,7 +52,7 @@ export function toRow(
 ): CheckinSubmissionRow {
   const { id: studentId, name: studentName, studentNo } = pupil
   if (!work) return { studentId, studentName, studentNo, submissionId: null }
-  const { source, isLate, isExcellent, score, content, markData } = work
+  const { source, isLate, isExcellent, score, content, markedFiles } = work
   return {
     studentId,
     studentName,
@@ -66,7 +66,7 @@ export function toRow(
     lastSubmitTime: work.lastSubmitTime,
     content,
     attachments: attachmentsWithHost(call, work.attachments),
-    markData,
+    markData: markedFiles && { files: attachmentsWithHost(call, markedFiles) },
     score,
     comments: work.comments.map((comment) => {
       const { content, attachFiles } = comment.content

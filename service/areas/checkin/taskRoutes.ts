@@ -15,6 +15,7 @@ import { classes, labelOfClass, pupilsOf } from '@service/school/classes'
 import { readClasses, readPublishParams } from '@service/school/homework/publishing'
 import { route, type TeacherCall } from '@service/school/route'
 import { attachmentsWithHost } from '@service/school/works/attachments'
+import { awaitCheckins } from './handIns'
 import {
   addCheckin,
   checkins,
@@ -78,9 +79,11 @@ export const taskRoutes = [
       weekdays: schedule.weekdays,
       dates: arrange(call, schedule),
     }
-    return chosen.map(({ id: classId }) => ({
-      checkInId: addCheckin(call, { ...shared, classId }).id,
-    }))
+    return chosen.map(({ id: classId }) => {
+      const checkin = addCheckin(call, { ...shared, classId })
+      awaitCheckins(call, checkin)
+      return { checkInId: checkin.id }
+    })
   }),
 
   /** The days that have opened keep their dates and their requirement. */
