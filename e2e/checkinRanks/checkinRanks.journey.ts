@@ -28,7 +28,9 @@ it('ranks a class, and shows on which days a pupil was missing', async () => {
   await tap('重试')
 
   await row.getByRole('button').click()
-  const days = page.getByRole('dialog', { name: `${diligent.name} 的打卡记录` }).getByRole('listitem')
+  const days = page
+    .getByRole('dialog', { name: `${diligent.name} 的打卡记录` })
+    .getByRole('listitem')
   await expect.poll(() => days.count()).toBe(3)
   expect(await days.nth(1).textContent()).toContain('未打卡')
   expect(await days.nth(0).textContent()).toContain('点评')

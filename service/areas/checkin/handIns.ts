@@ -54,7 +54,8 @@ export function awaitCheckins(context: Context, { id, classId, details }: Checki
     const { submitType, allowLateSubmit } = requirementOn(checkin, day)
     const dayState = stateOfDay(day, allowLateSubmit, localTime(clock.now()))
     if (dayState === 'NOT_OPEN') return 'wait'
-    if (dayState === 'CLOSED' || worksOn(state, day).some((work) => work.pupilId === pupil.id)) return
+    if (dayState === 'CLOSED' || worksOn(state, day).some((work) => work.pupilId === pupil.id))
+      return
     checkIn(context, checkin, day, pupil, answerTo(state, submitType, position))
   })
 }

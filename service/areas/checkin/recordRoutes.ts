@@ -1,4 +1,5 @@
 import type { CheckinCommentRequest } from '@/api/checkin/checkinRecords'
+import type { AttachFile } from '@/api/smartGrading/referenceAnswers'
 import { remindPupils } from '@service/areas/classes/reminders'
 import { localTime } from '@service/core/clock'
 import { fieldsOf, listOf, text } from '@service/core/http/fields'
@@ -7,7 +8,7 @@ import { pupils } from '@service/school/classes'
 import { route } from '@service/school/route'
 import { deleteWork, findWork } from '@service/school/works/works'
 import { checkIn } from './handIns'
-import { checkinWorks, findDay, worksOn, type CheckinWork } from './homework'
+import { checkinWorks, findDay, worksOn } from './homework'
 import { countsOf, isWanted, pupilsOn, toRow } from './submissions'
 import { toDay } from './taskRoutes'
 
@@ -46,7 +47,7 @@ export const recordRoutes = [
         createTime: localTime(call.clock.now()),
         content: {
           content: text(sent.content),
-          attachFiles: listOf(sent.attachFiles) as CheckinWork['attachments'],
+          attachFiles: listOf(sent.attachFiles) as AttachFile[],
         },
       })
     }

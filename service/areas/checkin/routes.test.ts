@@ -127,7 +127,11 @@ describe('the check-ins of a day', () => {
     const { list: pending, pendingCommentCount } = await list({ commentStatus: 1 })
     const [one, other] = pending!.map(({ submissionId }) => submissionId!)
     const comment = (checkInSubmissionIds: string[], fields: object) =>
-      call('POST', '/user/checkin/record/comment', { checkInSubmissionIds, comment: null, ...fields })
+      call('POST', '/user/checkin/record/comment', {
+        checkInSubmissionIds,
+        comment: null,
+        ...fields,
+      })
     const find = async (id: string) =>
       (await list()).list!.find(({ submissionId }) => submissionId === id)
 

@@ -6,7 +6,13 @@ import { pupilsOf, type SchoolClass } from '@service/school/classes'
 import { givenTo, sampleClasses } from '@service/school/samples'
 import { answerTo, sampleFile } from '@service/school/simulatedPupils'
 import { checkIn } from './handIns'
-import { addCheckin, openedDaysOf, type Checkin, type CheckinWork, type StoredDay } from './homework'
+import {
+  addCheckin,
+  openedDaysOf,
+  type Checkin,
+  type CheckinWork,
+  type StoredDay,
+} from './homework'
 import { dateAfter } from './schedule'
 
 interface SampleCheckin {

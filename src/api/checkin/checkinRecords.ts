@@ -1,4 +1,5 @@
 import { apiClient } from '@/api/apiClient'
+import type { HandedInFile } from '@/api/smartGrading/commonWorks'
 import type { AttachFile } from '@/api/smartGrading/referenceAnswers'
 
 /** One scheduled day of a check-in task. Times are local: 2026-03-05 23:59:59. */
@@ -52,7 +53,7 @@ export interface CheckinSubmissionRow {
   firstSubmitTime?: string | null
   lastSubmitTime?: string | null
   content?: string | null
-  attachments?: AttachFile[] | null
+  attachments?: HandedInFile[] | null
   /** Pictures that the teacher has marked on the maker's web page. */
   markData?: { files?: Array<{ url?: string | null }> | null } | null
   /** "A+", "A", "B", "C", or empty. */
