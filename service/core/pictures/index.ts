@@ -1,4 +1,4 @@
 export { drawPages } from './pdfPages'
 export { shrink } from './shrink'
-export { findQrCodes } from './qrCode'
+export { readCodes } from './readCodes'
 export { splitPage } from './splitPage'

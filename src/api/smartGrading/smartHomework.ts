@@ -17,7 +17,7 @@ export interface SmartHomeworkSettings {
   /** When pupils see the reference answer. 1: never. 2: once the grading is published. */
   answerDisplayType?: number
   viewAnswerTime?: number
-  answerDisplayTime?: string
+  answerDisplayTime?: string | null
   scoreSetting?: ScoreSetting
   [name: string]: unknown
 }
@@ -50,9 +50,12 @@ export interface SmartGradingHomework {
   createTime?: string
   updateTime?: string
   totalNum?: number
+  /* These only go back as they came. */
+  status?: string | number | null
+  answerDisplayTime?: string | null
 }
 
-type ReferenceAnswerFields = { questionId?: string; questionDTO?: ReferenceAnswer }
+type ReferenceAnswerFields = { questionId?: string | null; questionDTO?: ReferenceAnswer }
 
 export interface NewSmartHomework extends ReferenceAnswerFields {
   classIds: string[]

@@ -4,6 +4,11 @@ import { discardPictures } from '@/utils/pictures/pictureList'
 export const pictureDraftId = (draftId: string) => `${draftId}_pictures`
 export const voiceDraftId = (draftId: string) => `${draftId}_voices`
 
+/** Of the editor for the reference answers, on a form that has one. */
+export const answersDraftId = (draftId: string) => `${draftId}_answers`
+
 /** Call it once the homework is published, or when the teacher does not want its draft. */
 export const discardAttachments = (draftId: string) =>
-  discardPictures([pictureDraftId(draftId), voiceDraftId(draftId)])
+  discardPictures(
+    [draftId, answersDraftId(draftId)].flatMap((id) => [pictureDraftId(id), voiceDraftId(id)]),
+  )

@@ -1,9 +1,5 @@
 import { askModal, toast, type ModalOptions } from '@/platform/dialogs'
-
-/** Loaded anew once a work is gone. */
-export interface WorkList {
-  load: (options: { thenReport: true }) => unknown
-}
+import type { OverviewPupil, PupilList } from './usePupilList'
 
 /** For homework that says it otherwise. */
 interface Texts {
@@ -12,9 +8,9 @@ interface Texts {
 }
 
 /** Once the teacher has confirmed it, deletes a pupil's work. The pupil can then hand in again. */
-export async function deleteWork(
-  list: WorkList,
-  { name, answerId }: { name?: string | null; answerId?: string | null },
+export async function deleteWork<Pupil extends OverviewPupil>(
+  list: PupilList<Pupil>,
+  { name, answerId }: OverviewPupil,
   request: (answerId: string) => Promise<unknown>,
   texts?: Texts,
 ) {

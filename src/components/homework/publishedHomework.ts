@@ -23,7 +23,7 @@ export const readPublished = (list: unknown): PublishedHomework[] =>
 
 interface CreateReply {
   homeworkList?: Published[] | null
-  homeworkId?: string
+  homeworkId?: string | null
 }
 
 /** What a reply says was published. `classNames` are those of the classes that were sent. */

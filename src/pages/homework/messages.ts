@@ -22,8 +22,7 @@ declare module '@/platform/pages/messages' {
     'pages/homework/upload/custom-camera': { sends: { reloadPage: { isReload: true } } }
 
     'pages/homework/common/detail': { sends: { updateHomeworkItem: HomeworkCounts } }
-    'pages/homework/common/index': { sends: { reloadPage: HomeworkEdit } }
-    'pages/homework/common/upload': { sends: { reloadPage: { isReload: true } } }
+    'pages/homework/common/index': { sends: { reloadPage: SmartHomeworkEdit } }
 
     'pages/homework/smart/detail/index': {
       sends: { updateHomeworkItem: HomeworkCounts }
@@ -53,6 +52,5 @@ declare module '@/platform/pages/messages' {
 
     'pages/homework/scan/detail': { sends: { scanWorkChanged: ScanHomeworkChange } }
     'pages/homework/scan/new': { sends: { scanWorkChanged: ScanHomeworkChange } }
-    'pages/homework/scan/scanPage': { sends: { onScanSuccess: { isReload: true } } }
   }
 }

@@ -35,8 +35,17 @@ export interface PreviewedSmartForm extends ChosenClasses {
   uploadAnswerConfig?: Partial<AnswerConfig>
 }
 
+/** Attachments, kind by kind. */
+export interface AttachmentLists {
+  homeworkPhotoList?: Array<{ imgUrl?: string }>
+  /** One that is not uploaded yet has only its local file. */
+  voiceAttachmentList?: Array<{ url?: string; localUrl?: string; name?: string; duration?: number }>
+  videoAttachmentList?: Array<{ url?: string; name?: string }>
+  fileAttachmentList?: Array<{ url?: string; name?: string }>
+}
+
 /** What a preview reads of a homework that the teacher marks. */
-export interface PreviewedCommonForm extends ChosenClasses {
+export interface PreviewedCommonForm extends ChosenClasses, AttachmentLists {
   homeworkName?: string
   currentSubject?: string
   homeworkDescription?: string
@@ -44,11 +53,6 @@ export interface PreviewedCommonForm extends ChosenClasses {
   currentSubmitType?: string
   /** Times as the form shows them: 03/06星期五 21时00分, 立即发布. */
   config?: { deadlineTime?: string | null; publishTime?: string }
-  homeworkPhotoList?: Array<{ imgUrl?: string }>
-  /** One that is not uploaded yet has only its local file. */
-  voiceAttachmentList?: Array<{ url?: string; localUrl?: string; name?: string; duration?: number }>
-  videoAttachmentList?: Array<{ url?: string; name?: string }>
-  fileAttachmentList?: Array<{ url?: string; name?: string }>
 }
 
 /* Each is written just before the preview opens, and removed by the preview. */

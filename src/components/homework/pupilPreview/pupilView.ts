@@ -1,7 +1,12 @@
 import type { AttachFile } from '@/api/smartGrading/referenceAnswers'
 import { addressesOf } from '@/components/smartGrading/referencePictures'
 import { classLabel } from '@/utils/text/classLabel'
-import type { ChosenClasses, PreviewedCommonForm, PreviewedSmartForm } from './previewedForms'
+import type {
+  AttachmentLists,
+  ChosenClasses,
+  PreviewedCommonForm,
+  PreviewedSmartForm,
+} from './previewedForms'
 
 /** A homework as its pupils see it. */
 export interface PupilView {
@@ -36,26 +41,29 @@ export function smartHomeworkView(form: PreviewedSmartForm): PupilView {
   }
 }
 
-export function commonHomeworkView(form: PreviewedCommonForm): PupilView {
-  const pictures = listOf(form.homeworkPhotoList).map(({ imgUrl: url }) => ({ url }))
-  const voices = listOf(form.voiceAttachmentList).map(({ url, localUrl, name, duration }) => ({
+export const commonHomeworkView = (form: PreviewedCommonForm): PupilView => ({
+  title: form.homeworkName || emptyView().title,
+  className: formatSelectedClassNames(form),
+  submitType: form.currentSubmitType || '不限方式',
+  deadline: form.config?.deadlineTime || '',
+  requirement: form.homeworkDescription || emptyView().requirement,
+  attachments: attachmentsIn(form),
+})
+
+/** As one list, each with a name. */
+export function attachmentsIn(lists: AttachmentLists): AttachFile[] {
+  const pictures = listOf(lists.homeworkPhotoList).map(({ imgUrl: url }) => ({ url }))
+  const voices = listOf(lists.voiceAttachmentList).map(({ url, localUrl, name, duration }) => ({
     url: url || localUrl,
     name,
     duration: Math.floor(Number(duration) || 0),
   }))
-  return {
-    title: form.homeworkName || emptyView().title,
-    className: formatSelectedClassNames(form),
-    submitType: form.currentSubmitType || '不限方式',
-    deadline: form.config?.deadlineTime || '',
-    requirement: form.homeworkDescription || emptyView().requirement,
-    attachments: [
-      ...attached('IMAGE', '图片', pictures),
-      ...attached('AUDIO', '录音', voices),
-      ...attached('VIDEO', '视频', listOf(form.videoAttachmentList)),
-      ...attached('ELECTRONIC_FILE', '文件', listOf(form.fileAttachmentList)),
-    ],
-  }
+  return [
+    ...attached('IMAGE', '图片', pictures),
+    ...attached('AUDIO', '录音', voices),
+    ...attached('VIDEO', '视频', listOf(lists.videoAttachmentList)),
+    ...attached('ELECTRONIC_FILE', '文件', listOf(lists.fileAttachmentList)),
+  ]
 }
 
 /** 火箭班-三年级2班、三年级3班, in the order of the class list. */

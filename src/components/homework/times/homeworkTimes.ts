@@ -28,7 +28,7 @@ export interface TimeChange {
   notice?: 'noDeadline' | 'tooClose' | 'switchedOff'
 }
 
-const hour = 3_600_000
+export const hour = 3_600_000
 const noReminder = { reminderEnabled: false, reminderTime: '' }
 
 /** A reminder comes after the homework is published, and at least an hour before its deadline. */
@@ -46,14 +46,17 @@ export function reminderWindow(
 
 const reminderFits = ({ min, max }: TimeSpan) => max > min
 
-const clamp = (time: number, { min, max }: TimeSpan) => Math.min(Math.max(time, min), max)
+export const clamp = (time: number, { min, max }: TimeSpan) => Math.min(Math.max(time, min), max)
 
 /** The times that can be chosen; any day within a year, except for a reminder. */
 export function choosableTimes(kind: TimeKind, times: HomeworkTimes, moment: Moment): TimeSpan {
-  if (kind === 'reminder') return reminderWindow(times, moment)
-  const lastDay = dayjs(moment.now).add(364, 'day').endOf('day')
-  return { min: currentMinute(moment.now), max: lastDay.valueOf() }
+  return kind === 'reminder' ? reminderWindow(times, moment) : withinYear(moment.now)
 }
+
+export const withinYear = (now: number): TimeSpan => ({
+  min: currentMinute(now),
+  max: dayjs(now).add(364, 'day').endOf('day').valueOf(),
+})
 
 /** Where the picker begins. */
 export function timeToChoose(kind: TimeKind, times: HomeworkTimes, moment: Moment): number {

@@ -1,0 +1,103 @@
+import { expect, it } from 'vitest'
+import type { ClassRecord } from '@/api/classes/classes'
+import type { SmartGradingHomework } from '@/api/smartGrading/smartHomework'
+import { formOfHomework, newForm } from './commonForm'
+import { changedCommonHomework, newCommonHomework } from './commonRequests'
+import { restoredForm, toSnapshot } from './formSnapshot'
+
+const now = new Date(2026, 2, 5, 14, 37).getTime()
+const picture = { type: 'IMAGE' as const, url: 'https://a.cn/题.jpg', name: '题.jpg' }
+const voice = { type: 'AUDIO' as const, url: 'https://a.cn/1.mp3', name: '录音1', duration: 3 }
+
+const form = {
+  ...newForm('语文', now, 'new'),
+  taskTitle: ' 口算 ',
+  isHomeworkNameTouched: true,
+  attachFiles: [picture, voice],
+  answers: { content: '见图\n', attachFiles: [picture] },
+  submitType: 'AUDIO' as const,
+  classIds: ['4'],
+  allowResubmit: false,
+}
+
+it('publishes what was typed, without blanks around it', () => {
+  expect(newCommonHomework(form, now)).toEqual({
+    classIds: ['4'],
+    dto: {
+      subject: '语文',
+      name: '口算',
+      description: '',
+      deadline: '2026-03-06 22:00:00',
+      publishTime: null,
+      remindTime: '2026-03-06 21:00:00',
+      correctType: 'MANUAL',
+      submitType: 'AUDIO',
+      attachFiles: [
+        { ...picture, size: 0 },
+        { ...voice, size: 0 },
+      ],
+      answers: { content: '见图', attachFiles: [{ ...picture, size: 0 }] },
+      settings: {
+        notifyOnSubmit: true,
+        answersVisible: false,
+        allowResubmit: false,
+        enableHomeworkReward: true,
+      },
+    },
+  })
+})
+
+it('saves what the form doesn’t know as it was', () => {
+  const stored = {
+    id: '7',
+    classId: '4',
+    userId: '1',
+    name: '口算',
+    submitType: '4',
+    status: 2,
+    publishTime: '2026-03-04T08:00:00',
+    deadline: '2026-03-06 22:00:00',
+    settings: { answerDisplayType: 2, answersVisible: true, other: 1 },
+    attachFiles: [
+      { type: 'FILE', url: 'https://a.cn/a.pdf' },
+      { ...voice, type: 'SIGNATURE' },
+      voice,
+    ],
+  } as unknown as SmartGradingHomework
+  const edited = formOfHomework(stored, now)
+  expect(edited).toMatchObject({ classIds: ['4'], enableHomeworkReward: false })
+  const { attachFiles, ...sent } = changedCommonHomework(stored, edited, now)
+  expect(sent).toMatchObject({
+    id: '7',
+    classId: '4',
+    submitType: 'ONSITE_CHECK',
+    status: 2,
+    publishTime: '2026-03-04 08:00:00',
+    remindTime: null,
+  })
+  expect(sent.settings).toEqual({
+    notifyOnSubmit: true,
+    allowResubmit: true,
+    enableHomeworkReward: false,
+    answerDisplayType: 2,
+    answerDisplayTime: '2026-03-04 08:00:00',
+  })
+  const size = { width: 0, height: 0 }
+  expect(attachFiles).toEqual([
+    { ...voice, ...size },
+    { type: 'ELECTRONIC_FILE', url: 'https://a.cn/a.pdf', name: 'a.pdf', ...size },
+  ])
+})
+
+it('restores all of a draft, but not its classes’ names', () => {
+  const classList = [{ id: '4', name: '火箭班' }] as ClassRecord[]
+  const stored = JSON.parse(JSON.stringify(toSnapshot(form, classList, now)))
+  expect(stored).toMatchObject({
+    currentSubmitType: '录音',
+    homeworkPhotoList: [{ imgUrl: picture.url }],
+    answerPhotoList: [{ imgUrl: picture.url }],
+    config: { deadlineTime: '03/06星期五 22时00分', publishTime: '立即发布' },
+  })
+  const restored = restoredForm(newForm('数学', now, 'other'), stored, now, now)
+  expect(restored).toEqual({ ...form, isSubjectFixed: true })
+})

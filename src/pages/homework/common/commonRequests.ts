@@ -1,0 +1,71 @@
+import type { NewCommonHomework } from '@/api/smartGrading/commonHomework'
+import type { AttachFile } from '@/api/smartGrading/referenceAnswers'
+import type { SmartGradingHomework } from '@/api/smartGrading/smartHomework'
+import { toAttachFiles } from '@/components/attachments/attachFiles'
+import { formatServiceTime } from '@/components/homework/times/timeTexts'
+import type { CommonForm } from './commonForm'
+import { sentReminder } from './commonTimes'
+
+type SentFile = (file: AttachFile) => AttachFile
+
+/** What a new and an edited homework send alike. */
+function fieldsOf(form: CommonForm, now: number, toSent: SentFile) {
+  const { publishTime, deadline } = form.times
+  const filesOf = (files: AttachFile[]) => toAttachFiles(files).map(toSent)
+  return {
+    name: form.taskTitle.trim(),
+    subject: form.currentSubject,
+    description: form.taskRequirement.trim(),
+    deadline: formatServiceTime(deadline),
+    publishTime: publishTime === null ? null : formatServiceTime(publishTime),
+    remindTime: sentReminder(form.times, now),
+    submitType: form.submitType,
+    attachFiles: filesOf(form.attachFiles),
+    answers: {
+      content: form.answers.content.trim(),
+      attachFiles: filesOf(form.answers.attachFiles),
+    },
+  }
+}
+
+const settingsOf = (form: CommonForm) => ({
+  notifyOnSubmit: form.notifyAfterSubmit,
+  allowResubmit: form.allowResubmit,
+  enableHomeworkReward: form.enableHomeworkReward,
+})
+
+export const newCommonHomework = (form: CommonForm, now: number): NewCommonHomework => ({
+  classIds: form.classIds,
+  dto: {
+    ...fieldsOf(form, now, (file) => ({ ...file, size: 0 })),
+    correctType: 'MANUAL',
+    settings: { ...settingsOf(form), answersVisible: false },
+  },
+})
+
+/** The service keeps the settings that aren't sent. */
+export function changedCommonHomework(
+  stored: SmartGradingHomework,
+  form: CommonForm,
+  now: number,
+): SmartGradingHomework {
+  const { id, userId, questionId, settings, status, createTime, updateTime } = stored
+  const fields = fieldsOf(form, now, (file) => ({ width: 0, height: 0, ...file }))
+  return {
+    ...fields,
+    id,
+    userId,
+    classId: stored.classId || form.classIds[0],
+    correctType: stored.correctType ?? 'MANUAL',
+    questionId,
+    settings: {
+      ...settingsOf(form),
+      answerDisplayType: settings?.answerDisplayType ?? 0,
+      answerDisplayTime:
+        settings?.answerDisplayTime ?? stored.answerDisplayTime ?? fields.publishTime,
+    },
+    status,
+    createTime,
+    updateTime,
+  }
+}
