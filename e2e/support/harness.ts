@@ -1,6 +1,7 @@
 import type { Page } from 'playwright-core'
 import { expect, onTestFinished } from 'vitest'
 import { startServer, type ServerOptions } from '@service/server'
+import type { FilmCamera } from './filmCamera'
 import { newPhone, type PhoneOptions } from './phone'
 import { newJourneyPage, saveScreenshot } from './sharedBrowser'
 
@@ -9,6 +10,8 @@ interface Options extends PhoneOptions {
   path?: string
   /** Such as 'ios,wechat': see src/platform/simulation/device.ts. */
   device?: string
+  /** Has a camera whose picture the test chooses: see `openFilmCamera`. */
+  camera?: FilmCamera
   /** Milliseconds after which a locator gives up, where the usual 15 s can't do. */
   timeout?: number
 }
@@ -23,7 +26,10 @@ export async function openApp(options: Options & ServerOptions = {}) {
 /** A phone for a running service. The test fails on a logged error that was not allowed. */
 export async function openPhone(url: string, options: Options = {}) {
   const { path = '/', device = 'android' } = options
-  const page = await newJourneyPage((browser) => newPhone(browser, url, options))
+  const page = await newJourneyPage(
+    (browser) => newPhone(browser, url, options),
+    options.camera?.browser,
+  )
   if (options.timeout) page.setDefaultTimeout(options.timeout)
   const allowErrors = failOnErrors(page)
   await page.goto(`${url}${path}${path.includes('?') ? '&' : '?'}device=${device}`)

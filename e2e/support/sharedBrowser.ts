@@ -7,10 +7,16 @@ import { slowdown, waitTimeout } from './timeouts'
 let connection: Promise<Browser> | undefined
 afterAll(async () => (await connection)?.close())
 
-/** A page in the browser that all journeys share, with their timeouts. The caller closes it. */
-export async function newJourneyPage(create: (browser: Browser) => Promise<Page>) {
-  connection ??= chromium.connect(inject('browser'))
-  const page = await create(await connection)
+/**
+ * A page with the timeouts of the journeys, in the browser that they share unless there is another.
+ * The caller closes it.
+ */
+export async function newJourneyPage(
+  create: (browser: Browser) => Promise<Page>,
+  browser?: Browser,
+) {
+  if (!browser) connection ??= chromium.connect(inject('browser'))
+  const page = await create(browser ?? (await connection!))
   page.context().setDefaultTimeout(waitTimeout)
   if (slowdown > 1) await slowDown(page, slowdown)
   return page

@@ -26,6 +26,8 @@ export const h5BaseUrl = env.VITE_H5_BASE_URL || `${here}/h5`
  * get the session as the hosts here do.
  */
 export const toolDomains = (env.VITE_TOOL_DOMAINS ?? '').split(',').filter(Boolean)
+/** The host where pupils hand in; their QR codes lead there. */
+export const pupilSiteHost = env.VITE_PUPIL_SITE_HOST || location.host
 export const websiteUrl = env.VITE_WEBSITE_URL || `${here}/website/`
 /** The version of the app for computers. */
 export const computerVersionUrl = env.VITE_COMPUTER_URL || websiteUrl

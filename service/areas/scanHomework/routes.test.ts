@@ -100,7 +100,7 @@ it('writes registrations and awarded points into a spreadsheet', timeToDraw, asy
 it('prints a readable code for each pupil of the class', timeToDraw, async () => {
   const { data } = await call('GET', `/user/class/student/export/qrcode/${sunflowers.id}`)
   const pages = await pictures.drawPages(Buffer.from(data, 'base64'))
-  const codes = (await Promise.all(pages.map((page) => pictures.readCodes(page)))).flat()
+  const codes = (await Promise.all(pages.map((page) => pictures.findQrCodes(page)))).flat()
   const ids = codes.map(({ text }) => new URL(text).searchParams.get('studentId'))
   expect(ids.toSorted()).toEqual(pupilsOf(server.state, sunflowers.id).map(({ id }) => id))
 })

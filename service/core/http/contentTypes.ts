@@ -39,6 +39,7 @@ const types: Record<string, string> = {
   '.ppt': 'application/vnd.ms-powerpoint',
   '.pptx': 'application/vnd.openxmlformats-officedocument.presentationml.presentation',
   '.zip': 'application/zip',
+  '.wasm': 'application/wasm',
 }
 
 export function contentType(extension: string): string {

@@ -1,4 +1,4 @@
 export { drawPages } from './pdfPages'
 export { shrink } from './shrink'
-export { readCodes } from './readCodes'
+export { findQrCodes } from './qrCode'
 export { splitPage } from './splitPage'

@@ -1,7 +1,8 @@
-import { readFile } from 'node:fs/promises'
+import { readFileSync } from 'node:fs'
 import { createRequire } from 'node:module'
-import { DOMRect, ImageData, type Canvas, type SKRSContext2D } from '@napi-rs/canvas'
+import type { Canvas, SKRSContext2D } from '@napi-rs/canvas'
 import { encode } from 'uqr'
+import { prepareZXingModule, readBarcodes } from 'zxing-wasm/reader'
 
 /** As shapes, which stay sharp at any size. */
 export function drawQrCode(
@@ -32,23 +33,22 @@ export interface QrCode {
   corners: Point[]
 }
 
-const detector = loadDetector()
+// By itself the reader would fetch this file from a public host.
+const program = createRequire(import.meta.url).resolve('zxing-wasm/reader/zxing_reader.wasm')
+prepareZXingModule({ overrides: { wasmBinary: readFileSync(program).buffer as ArrayBuffer } })
 
 export async function findQrCode(picture: Canvas): Promise<QrCode | undefined> {
   const pixels = picture.getContext('2d').getImageData(0, 0, picture.width, picture.height)
-  const [code] = await (await detector).detect(pixels as unknown as ImageBitmap)
-  return code && { text: code.rawValue, corners: code.cornerPoints }
+  return (await findAll(pixels as unknown as ImageData))[0]
 }
 
-async function loadDetector() {
-  const { BarcodeDetector, prepareZXingModule } = await import('barcode-detector/ponyfill')
-  // The library expects these classes of a browser.
-  Object.assign(globalThis, { ImageData, DOMRectReadOnly: DOMRect })
-  // It would fetch it from a public host.
-  const reader = createRequire(createRequire(import.meta.url).resolve('barcode-detector')).resolve(
-    'zxing-wasm/reader/zxing_reader.wasm',
-  )
-  const wasm = await readFile(reader)
-  prepareZXingModule({ overrides: { wasmBinary: wasm.buffer as ArrayBuffer } })
-  return new BarcodeDetector({ formats: ['qr_code'] })
+/** On a PNG or JPEG. */
+export const findQrCodes = (picture: Buffer): Promise<QrCode[]> => findAll(new Uint8Array(picture))
+
+async function findAll(picture: Parameters<typeof readBarcodes>[0]) {
+  const found = await readBarcodes(picture, { formats: ['QRCode'] })
+  return found.map(({ text, position: { topLeft, topRight, bottomRight, bottomLeft } }) => ({
+    text,
+    corners: [topLeft, topRight, bottomRight, bottomLeft],
+  }))
 }

@@ -7,6 +7,10 @@ export interface StudentRecord {
   id: string
   name: string
   studentNo?: string | null
+  /** Some records have these in the place of those above. */
+  studentId?: string | null
+  studentName?: string | null
+  no?: string | null
   /** At least one parent has bound an account to the pupil. */
   isBindUser?: boolean | null
   parentCount?: number | null

@@ -74,7 +74,7 @@ export interface ScanSubmitInfoItem {
   correctResult?: unknown
 }
 
-type SubmitInfo =
+export type ScanSubmitInfo =
   | ScanSubmitInfoItem[]
   | { records?: ScanSubmitInfoItem[] | null; submittedList?: ScanSubmitInfoItem[] | null }
 
@@ -123,7 +123,7 @@ declare module '@/api/calls' {
     'POST /user/scanHomework/statistic/submitInfo/:id': {
       /** Empty: all pupils. */
       body: { filterKey: string }
-      reply: SubmitInfo | null
+      reply: ScanSubmitInfo | null
     }
     'POST /user/scanHomework/statistic/submitInfo/:id/excel/base64': { reply: string | null }
     'POST /user/scanHomework/manualAward': { body: ScanAward; reply: unknown }

@@ -1,4 +1,4 @@
-import { reactive, readonly, shallowReactive, watch } from 'vue'
+import { computed, reactive, readonly, shallowReactive, watch, watchEffect } from 'vue'
 import type { AttachFile } from '@/api/smartGrading/referenceAnswers'
 import { createAudioPlayer, type AudioPlayer, type Ending } from '@/platform/audio/audioPlayer'
 import { toast } from '@/platform/dialogs'
@@ -102,6 +102,17 @@ export function useVoicePlayer() {
       if (playing.isPlaying && playing.id === voice.id) pause()
       else if (voiceSource(voice)) void playVoiceAttachment(voice, failed)
     },
+  }
+}
+
+/** What a view of one voice shows. It finds out the length, too. */
+export function useVoiceProgress(voice: () => VoiceAttachment) {
+  watchEffect(() => void probeAudioDuration(voice()))
+  const isCurrent = computed(() => playing.id === voice().id)
+  return {
+    isPlaying: computed(() => isCurrent.value && playing.isPlaying),
+    position: computed(() => (isCurrent.value ? playing.position : 0)),
+    duration: computed(() => voiceDuration(voice())),
   }
 }
 

@@ -1,5 +1,9 @@
 import { askModal, toast, type ModalOptions } from '@/platform/dialogs'
-import type { OverviewPupil, PupilList } from './usePupilList'
+
+/** Loaded anew once a work is gone. */
+export interface WorkList {
+  load: (options: { thenReport: true }) => unknown
+}
 
 /** For homework that says it otherwise. */
 interface Texts {
@@ -8,9 +12,9 @@ interface Texts {
 }
 
 /** Once the teacher has confirmed it, deletes a pupil's work. The pupil can then hand in again. */
-export async function deleteWork<Pupil extends OverviewPupil>(
-  list: PupilList<Pupil>,
-  { name, answerId }: OverviewPupil,
+export async function deleteWork(
+  list: WorkList,
+  { name, answerId }: { name?: string | null; answerId?: string | null },
   request: (answerId: string) => Promise<unknown>,
   texts?: Texts,
 ) {

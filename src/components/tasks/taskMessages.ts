@@ -9,6 +9,7 @@ export interface HomeworkCounts {
   unSubmitNum: number
   totalNum: number
   submitRate: string
+  publishTime?: string
 }
 
 /** What a homework's editor sends after saving. */

@@ -23,6 +23,7 @@ declare module '@/platform/pages/messages' {
 
     'pages/homework/common/detail': { sends: { updateHomeworkItem: HomeworkCounts } }
     'pages/homework/common/index': { sends: { reloadPage: SmartHomeworkEdit } }
+    'pages/homework/common/upload': { sends: { reloadPage: { isReload: true } } }
 
     'pages/homework/smart/detail/index': {
       sends: { updateHomeworkItem: HomeworkCounts }
@@ -52,5 +53,6 @@ declare module '@/platform/pages/messages' {
 
     'pages/homework/scan/detail': { sends: { scanWorkChanged: ScanHomeworkChange } }
     'pages/homework/scan/new': { sends: { scanWorkChanged: ScanHomeworkChange } }
+    'pages/homework/scan/scanPage': { sends: { onScanSuccess: { isReload: true } } }
   }
 }

@@ -1,15 +1,15 @@
 export type Facing = 'back' | 'front'
 
-/** Opens the device's camera at its highest video resolution. */
-export async function openCamera(facing: Facing): Promise<MediaStream> {
+/** Opens the device's camera at its highest video resolution, or near to `longSide` in pixels. */
+export async function openCamera(facing: Facing, longSide = 3840): Promise<MediaStream> {
   if (!navigator.mediaDevices) throw new Error('当前浏览器不支持相机')
   try {
     return await navigator.mediaDevices.getUserMedia({
       audio: false,
       video: {
         facingMode: { ideal: facing === 'back' ? 'environment' : 'user' },
-        width: { ideal: 3840 },
-        height: { ideal: 2160 },
+        width: { ideal: longSide },
+        height: { ideal: (longSide * 9) / 16 },
       },
     })
   } catch (error) {

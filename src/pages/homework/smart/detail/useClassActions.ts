@@ -8,9 +8,8 @@ import {
   IconUsers,
 } from '@tabler/icons-vue'
 import { computed } from 'vue'
-import { remindSmartHomework } from '@/api/smartGrading/smartSubmissions'
 import type { ClassAction } from '@/components/classOverview/ActionBar.vue'
-import { toast } from '@/platform/dialogs'
+import { remindPupils } from '@/components/smartGrading/remindPupils'
 import { openPage } from '@/platform/pages'
 import { useBusy } from '@/utils/page/useBusy'
 
@@ -40,22 +39,11 @@ export function useClassActions({
 
   return computed((): ClassAction[] => [
     { name: '收作业', icon: IconInbox, run: open.sharing },
-    { name: '一键提醒', icon: IconBell, run: () => run(() => remind(homeworkId)) },
+    { name: '一键提醒', icon: IconBell, run: () => run(() => remindPupils(homeworkId)) },
     { name: '批量导出', icon: IconDownload, run: open.exports },
     ...(isReviewed() ? [{ name: '标记审核', icon: IconChecks, run: open.review }] : []),
     { name: '一键重批', icon: IconRefresh, run: open.regrade },
     { name: '批量优秀', icon: IconStar, run: open.excellent },
     { name: '班级花名册', icon: IconUsers, run: openRoster },
   ])
-}
-
-async function remind(homeworkId: string) {
-  try {
-    const reply = await remindSmartHomework(homeworkId)
-    const { remindCount, unfollowCount } = (reply && 'data' in reply ? reply.data : reply) ?? {}
-    toast(`已提醒${remindCount ?? 0}人，未关注${unfollowCount ?? 0}人`)
-  } catch (error) {
-    console.warn(error)
-    toast('提醒发送失败')
-  }
 }

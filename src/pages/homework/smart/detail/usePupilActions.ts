@@ -1,8 +1,7 @@
-import { deleteSmartWork } from '@/api/smartGrading/smartSubmissions'
-import { deleteWork } from '@/components/classOverview/deleteWork'
 import type { PupilList } from '@/components/classOverview/usePupilList'
 import { isBeingGraded } from '@/components/classOverview/workLook'
-import { chooseAction, toast, withLoading } from '@/platform/dialogs'
+import { deleteSubmission } from '@/components/smartGrading/deleteSubmission'
+import { chooseAction, toast } from '@/platform/dialogs'
 import { openPage } from '@/platform/pages'
 import { useBusy } from '@/utils/page/useBusy'
 import { scoreOf, isExcellentEligible, type SmartPupil } from './smartPupils'
@@ -45,19 +44,11 @@ export function usePupilActions(list: PupilList<SmartPupil>) {
     if (['UnSubmit', 'Uploaded'].includes(pupil.status)) return
     return chooseAction({
       重批: () => regrade([pupil]),
-      删除: { danger: true, run: () => run(() => remove(pupil), '删除失败，请稍后重试') },
+      删除: {
+        danger: true,
+        run: () => run(() => deleteSubmission(list, pupil), '删除失败，请稍后重试'),
+      },
     })
-  }
-
-  async function remove(pupil: SmartPupil) {
-    if (!pupil.answerId) return toast('暂无可删除的提交记录')
-    const question = {
-      title: '确认删除',
-      content: `确定删除${pupil.name || '该学生'}的提交记录吗？删除后不可恢复。`,
-      confirmText: '删除',
-    }
-    const request = (answerId: string) => withLoading('删除中', () => deleteSmartWork(answerId))
-    await deleteWork(list, pupil, request, { question, done: '删除成功' })
   }
 
   return { openPupil, pressPupil }

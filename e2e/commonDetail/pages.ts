@@ -1,0 +1,9 @@
+import { sampleCommonHomework } from '@service/areas/commonHomework/samples'
+import type { PageAddress } from '@e2e/support/everyPage/addresses'
+
+export default [
+  {
+    path: '/pages/homework/common/detail',
+    query: (server) => ({ homeworkId: sampleCommonHomework(server).open.id }),
+  },
+] satisfies PageAddress[]

@@ -1,0 +1,120 @@
+import { reactive, shallowReactive } from 'vue'
+import { failureMessage } from '@/api/failure'
+import type { CommonWorkRecord } from '@/api/smartGrading/commonWorks'
+import { getSmartSubmitInfo, SubmitStatus } from '@/api/smartGrading/smartSubmissions'
+import type { SubmitCounts } from '@/components/classOverview/usePupilList'
+import { toSubmission, type Submission } from '@/components/smartGrading/submission'
+import { toast } from '@/platform/dialogs'
+import { requireList } from '@/utils/lists/listReplies'
+
+/* The tabs, by their positions. */
+export const submittedTab = 0
+export const missingTab = 1
+/* Those of the submitted works: waiting for a comment, and commented on. */
+export const pendingTab = 0
+export const reviewedTab = 1
+
+export type SubmissionList = ReturnType<typeof useSubmissions>
+
+/** `report` tells the page's opener how many have handed in. */
+export function useSubmissions(homeworkId: string, report: (counts: SubmitCounts) => unknown) {
+  const list = shallowReactive({
+    tab: submittedTab,
+    commentTab: pendingTab,
+    keyword: '',
+    /** Those of the tab. Those of the missing one have only a name. */
+    pupils: [] as Submission[],
+    /** Of the whole class, by tab. */
+    counts: [0, 0],
+    /** By comment tab. */
+    commentCounts: [0, 0],
+    isLoading: Boolean(homeworkId),
+    failure: '',
+  })
+  /** The works of which only the heading shows. */
+  const collapsed = reactive(new Set<string>())
+
+  /** What the pupils on the screen were asked for by. */
+  let shown: { tab: number; commentTab: number; keyword: string } | undefined
+  let owesReport = false
+  let run = 0
+
+  /** Keeps the pupils on the screen while the same ones are loaded anew, even if that fails. */
+  async function load({ thenReport = false } = {}) {
+    if (!homeworkId) return
+    const thisRun = (run += 1)
+    owesReport ||= thenReport
+    const wanted = { tab: list.tab, commentTab: list.commentTab, keyword: list.keyword.trim() }
+    if (JSON.stringify(wanted) !== JSON.stringify(shown)) {
+      shown = undefined
+      Object.assign(list, { pupils: [], isLoading: true, failure: '' })
+    }
+    try {
+      const { pupils, counts } = await request(wanted)
+      if (thisRun !== run) return
+      shown = wanted
+      list.pupils = pupils
+      list.isLoading = false
+      list.counts = [counts.submittedCount, counts.notSubmittedCount]
+      if (wanted.tab === submittedTab) noteSubmitted(pupils, wanted)
+      if (owesReport) report(counts)
+      owesReport = false
+    } catch (error) {
+      console.warn(error)
+      if (thisRun !== run) return
+      if (shown) return toast('刷新失败，请稍后再试')
+      list.failure = failureMessage(error, '加载失败')
+      list.isLoading = false
+    }
+  }
+
+  async function request(wanted: { tab: number; commentTab?: number; keyword?: string }) {
+    const isMissing = wanted.tab === missingTab
+    const reply = await getSmartSubmitInfo<CommonWorkRecord>(homeworkId, {
+      status: isMissing ? SubmitStatus.notSubmitted : SubmitStatus.submitted,
+      studentName: wanted.keyword || null,
+      ...(!isMissing && { commentStatus: wanted.commentTab === reviewedTab ? 2 : 1 }),
+    })
+    const { submittedCount, notSubmittedCount, submitRate = '' } = reply
+    const listed = reply.submittedList ?? reply.notSubmittedList ?? reply.unsubmittedList
+    return {
+      // With the counts, a missing list means that nobody is in it.
+      pupils: requireList(submittedCount == null ? listed : (listed ?? [])).map(toSubmission),
+      counts: {
+        submittedCount: submittedCount ?? 0,
+        notSubmittedCount: notSubmittedCount ?? 0,
+        submitRate,
+      },
+    }
+  }
+
+  function noteSubmitted(pupils: Submission[], { commentTab, keyword }: NonNullable<typeof shown>) {
+    const keys = new Set(pupils.map(({ key }) => key))
+    for (const key of collapsed) if (!keys.has(key)) collapsed.delete(key)
+    // The service counts the whole class, so a search says nothing about the other tab.
+    if (keyword) return
+    const others = Math.max(0, list.counts[submittedTab] - pupils.length)
+    list.commentCounts =
+      commentTab === pendingTab ? [pupils.length, others] : [others, pupils.length]
+  }
+
+  /** Lists the pupils of a tab, also of the current one. */
+  function show(tab: number, options?: { thenReport: boolean }) {
+    list.tab = tab
+    list.commentTab = pendingTab
+    return load(options)
+  }
+
+  function showComments(commentTab: number) {
+    list.commentTab = commentTab
+    return load()
+  }
+
+  /** Everybody who has not handed in, whatever was searched for. */
+  async function everyMissing(): Promise<Submission[]> {
+    if (shown?.tab === missingTab && !shown.keyword) return list.pupils
+    return (await request({ tab: missingTab })).pupils
+  }
+
+  return Object.assign(list, { collapsed, load, show, showComments, everyMissing })
+}
