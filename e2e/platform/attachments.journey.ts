@@ -50,7 +50,7 @@ async function pick(option: string, file: string) {
 /** Adds the sample video, twenty seconds long. */
 async function addVideo() {
   await tap('视频')
-  await pick('从相册中选择（建议时长 4分钟以内）', 'service/areas/smartHomework/files/lesson.mp4')
+  await pick('从相册中选择（建议时长 4分钟以内）', 'service/school/simulatedPupils/lesson.mp4')
 }
 
 it('records an mp3, which plays, outlives a failed upload and a closed app, and is sent in the end', async () => {

@@ -7,7 +7,7 @@ import { defineWorks, type Work } from '@service/school/works/works'
 /** What a pupil has handed in for homework that the teacher reads. */
 export interface CommonWork extends Work, PupilAnswer {
   status: 'Submitted' | 'Commented'
-  /** The pictures of the answer with what was marked in them, once somebody has. */
+  /** The pictures with what was marked in them, once somebody has. */
   markedFiles?: PupilFile[]
   scoreMode?: ScoreMode
   score?: string

@@ -11,7 +11,11 @@ import { workComments, type CommonWork } from './records'
  */
 export function toWorkRecord(call: Service, work: CommonWork): CommonWorkRecord {
   const { id, pupilId, name, content, scoreMode, score, isExcellent, createTime } = work
-  const files = attachmentsWithHost(call, work.markedFiles ?? work.files)
+  const marked = work.markedFiles && [
+    ...work.markedFiles,
+    ...work.files.filter(({ type }) => type !== 'IMAGE'),
+  ]
+  const files = attachmentsWithHost(call, marked ?? work.files)
   const isReviewed = work.status === 'Commented'
   const comments = workComments(call.state)
     .filter(({ workId }) => workId === id)

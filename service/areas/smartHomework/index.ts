@@ -21,13 +21,6 @@ export default defineArea({
   ],
   homeworkKinds: [smartHomework],
   batchKinds: [smartBatches],
-  webPages: [
-    {
-      path: '/mobile/cooperate/common/mobile/:id',
-      title: '协同修改',
-      file: new URL('./webPages/resultEditor.html', import.meta.url),
-    },
-  ],
   samples: {
     default: [sampleSmartHomework, sampleSmartBatches],
     thousandWorks: [everyTwoWeeks(sampleSmartHomework, sampleSmartBatches)],

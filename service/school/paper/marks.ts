@@ -10,11 +10,8 @@ export interface Box {
 
 const red = '#d23b2e'
 
-/** Writes on a photo in red, with a note that nothing was really graded. */
-export async function writeOn(
-  bytes: Buffer,
-  write: (pen: SKRSContext2D, photo: { width: number; height: number }) => void,
-): Promise<Buffer> {
+/** A photo to write on in red. */
+async function openPhoto(bytes: Buffer) {
   const photo = await loadImage(bytes)
   const canvas = createCanvas(photo.width, photo.height)
   const pen = canvas.getContext('2d')
@@ -23,7 +20,15 @@ export async function writeOn(
   pen.fillStyle = red
   pen.lineCap = 'round'
   pen.lineJoin = 'round'
+  return { canvas, pen, photo }
+}
 
+/** Writes on a photo, with a note that nothing was really graded. */
+export async function writeOn(
+  bytes: Buffer,
+  write: (pen: SKRSContext2D, photo: { width: number; height: number }) => void,
+): Promise<Buffer> {
+  const { canvas, pen, photo } = await openPhoto(bytes)
   pen.textAlign = 'right'
   pen.textBaseline = 'top'
   pen.font = `${Math.round(photo.width * 0.026)}px "${kai()}"`
@@ -34,19 +39,30 @@ export async function writeOn(
   return canvas.encode('jpeg', 85)
 }
 
+/** Ticks a photo at some points, each from 0 to 1 across and down. */
+export async function tick(bytes: Buffer, points: Array<{ x: number; y: number }>) {
+  const { canvas, pen, photo } = await openPhoto(bytes)
+  const size = photo.width * 0.1
+  for (const { x, y } of points) {
+    const [left, top] = [x * photo.width - size / 2, y * photo.height - size / 2]
+    drawMark(pen, 'right', { left, top, width: size, height: size })
+  }
+  return canvas.encode('jpeg', 85)
+}
+
 type Line = Array<[x: number, y: number]>
 
-const tick: Line = [
+const tickLine: Line = [
   [0.08, 0.55],
   [0.36, 0.85],
   [0.95, 0.12],
 ]
 
 const marks = {
-  right: [tick],
+  right: [tickLine],
   /** A tick with a stroke through it. */
   half: [
-    tick,
+    tickLine,
     [
       [0.5, 0.2],
       [0.9, 0.62],

@@ -8,6 +8,10 @@ export const paper = inDrawingProcess<typeof import('./essaySheet')>(
   new URL('./essaySheet.ts', import.meta.url),
 )
 
+export const photoMarks = inDrawingProcess<typeof import('./marks')>(
+  new URL('./marks.ts', import.meta.url),
+)
+
 /** How many rows of twenty characters, or lines of English, fit on a sheet. */
 const sheetRows = 24
 const rowLength = { Chinese: 20, English: 75 }

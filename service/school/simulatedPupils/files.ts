@@ -67,7 +67,7 @@ const files: SampleFile[] = [
     type: 'VIDEO',
     name: '讲故事.mp4',
     suffix: 'mp4',
-    make: () => readFile(new URL('./story.mp4', import.meta.url)),
+    make: () => readFile(new URL('./lesson.mp4', import.meta.url)),
   },
   {
     type: 'ELECTRONIC_FILE',
