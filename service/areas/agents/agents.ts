@@ -52,6 +52,7 @@ export const agentCategories: Array<{ name: string; agents: Agent[] }> = [
     name: '课堂工具',
     agents: [
       timer,
+      webTool('answerCards', '答题卡', '/h5/answer-cards'),
       webTool('decibels', '教室音量', '/h5/tools/decibels?needMic=1&level=60'),
       lessonPlan,
     ],

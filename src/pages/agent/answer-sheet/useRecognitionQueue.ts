@@ -1,4 +1,5 @@
 import { onScopeDispose, ref, shallowReactive } from 'vue'
+import { AnswerCardError } from '@/api/answerCards/AnswerCardError'
 import type { AnswerSheetReply, AnswerSheetScanResult } from '@/api/answerCards/answerSheets'
 import { readFile, removeFile } from '@/platform/files'
 
@@ -55,10 +56,14 @@ export function useRecognitionQueue(options: {
     const started = Date.now()
     const image = await readPhotoAsDataUrl(task.filePath).catch(() => '')
     if (!image) return fail(task, '文件读取失败')
-    const reply = await options.recognize(image).catch((error) => console.warn(error))
+    let failure = ''
+    const reply = await options.recognize(image).catch((error) => {
+      // An ended session has a text of its own.
+      failure = error instanceof AnswerCardError ? error.message : '网络错误'
+    })
     // The page has been left.
     if (!tasks.includes(task)) return
-    if (!reply) return task.retry < retries ? retryLater(task) : fail(task, '网络错误')
+    if (!reply) return task.retry < retries ? retryLater(task) : fail(task, failure)
 
     const total = Date.now() - started
     const recognition = reply.data?.processTime ?? 0
