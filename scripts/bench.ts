@@ -2,13 +2,15 @@
  * npm run bench                  how fast the built app is, here and on a slow phone
  * npm run bench -- start essay   only these sections: start, essay, size, works, photos,
  *                                classPhotos, passage, sheet, roster, scores, overview, pupils,
- *                                classReport, answer, marks
+ *                                classReport, answer, marks, cards
  */
 import { readdir } from 'node:fs/promises'
 import { chromium } from 'playwright-core'
 import { build } from 'vite'
+import { openFilmCamera } from '@e2e/support/filmCamera'
 import { startServer } from '@service/server'
 import { answer } from './bench/answer'
+import { cards } from './bench/cards'
 import { classReport } from './bench/classReport'
 import { essay } from './bench/essay'
 import { marks } from './bench/marks'
@@ -42,6 +44,7 @@ const sections: Record<string, Section> = {
   classReport,
   answer,
   marks,
+  cards,
 }
 const named = process.argv.slice(2)
 const unknown = named.find((name) => !Object.hasOwn(sections, name))
@@ -69,13 +72,15 @@ async function run(section: Section, isSlow: boolean): Promise<Figures> {
   process.stdout.write(`  measuring ${isSlow ? 'the slow phone' : 'this machine'} `)
   const server = await startServer({ app: 'built', seed: section.seed })
   await warmUp(server.url)
+  const camera = section.usesCamera ? await openFilmCamera() : undefined
   const results: Figures[] = []
   while (results.length < section.runs) {
-    const phone = await openPhone(browser, server, isSlow)
-    results.push(await section.measure(phone, results.length))
+    const phone = await openPhone(camera?.browser ?? browser, server, isSlow)
+    results.push(await section.measure({ ...phone, camera }, results.length))
     await phone.page.context().close()
     process.stdout.write('.')
   }
+  await camera?.close()
   await server.close()
   console.log(` ${Math.round((Date.now() - started) / 1000)} s`)
   return medians(results)

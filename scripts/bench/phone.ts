@@ -1,5 +1,6 @@
 import { readFile } from 'node:fs/promises'
 import type { Browser, CDPSession, Page } from 'playwright-core'
+import type { FilmCamera } from '@e2e/support/filmCamera'
 import { newPhone } from '@e2e/support/phone'
 import { sampleTeacher } from '@service/school/samples'
 import type { LocalServer } from '@service/server'
@@ -8,6 +9,7 @@ export interface Phone {
   page: Page
   cdp: CDPSession
   server: LocalServer
+  camera?: FilmCamera
   /** The most memory that the app has taken so far, pictures included, in MB; 0 where it can't be read. */
   peakMemory(): Promise<number>
 }

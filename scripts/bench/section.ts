@@ -10,6 +10,8 @@ export interface Section {
   seed?: string
   /** The table shows the median. */
   runs: number
+  /** The phone gets a `camera`, whose picture the section chooses. */
+  usesCamera?: boolean
   /** Not measured on the slow phone. */
   fullSpeedOnly?: boolean
   /** `run` counts from 0. A figure that takes long may be left out after the first run. */

@@ -1,6 +1,7 @@
 import { typedClient, type TypedRequest } from '@/api/typedClient'
 import { answerCardHost } from '@/config/settings'
 import { request } from '@/platform/http'
+import { jsonWithFiles } from '@/platform/pictures/jsonWithFiles'
 import { parseLosslessJson } from '@/utils/losslessJson'
 import { noReply, refusal } from './AnswerCardError'
 import { dropAnswerCardToken, getAnswerCardToken, missingToken } from './answerCardToken'
@@ -8,7 +9,7 @@ import { dropAnswerCardToken, getAnswerCardToken, missingToken } from './answerC
 /*
  * The answer-card service has a host, a token and replies of its own. Its calls are declared in
  * `Calls` as all others, with their whole path and the whole reply. Ids arrive as text, also those
- * that the service sends as numbers.
+ * that the service sends as numbers. A file in a body is sent as its data URL.
  */
 
 const host = answerCardHost.replace(/\/+$/, '')
@@ -54,11 +55,12 @@ async function send(call: TypedRequest<unknown>) {
 
 async function sendWith(token: string, { method, path, json }: TypedRequest<unknown>) {
   if (!token) throw missingToken()
+  const bytes = await jsonWithFiles(json)
   const { status, body } = await request<string>({
     method,
     url: `${host}/${path}`,
     headers: { token },
-    json,
+    ...(bytes ? { bytes } : { json }),
     replyType: 'text',
     timeout: 120_000,
   })

@@ -63,8 +63,8 @@ export interface RecognizeConfig {
 }
 
 export interface RecognizeRequest {
-  /** The photo as a JPEG data URL. */
-  image: string
+  /** The photo, which travels as a data URL; empty for the call that wakes the service. */
+  image: Blob | ''
   examId: string
   examConfig: RecognizeConfig | object
   /** The numbers of all pupils who sit the exam; absent when there is no roster. */

@@ -13,11 +13,13 @@ function startQueue() {
   onTestFinished(() => scope.stop())
   const queue = scope.run(() =>
     useRecognitionQueue({
-      recognize: (image) =>
-        new Promise((resolve, reject) => {
+      recognize: async (photo) => {
+        const image = await photo.text()
+        return new Promise((resolve, reject) => {
           const answer = (reply: Answer) => (reply ? resolve(reply) : reject(new Error('offline')))
-          waiting.push({ image: atob(image.split(',')[1]), answer })
-        }),
+          waiting.push({ image, answer })
+        })
+      },
       handleReply: ({ message }, source) => handled.push([message, source]),
       showFailure: (text) => handled.push(text),
     }),

@@ -21,7 +21,7 @@ const retryDelay = 800
 
 /** Sends photos to be recognised, two at a time, in the order in which they were taken. */
 export function useRecognitionQueue(options: {
-  recognize(image: string): Promise<RecognizeReply>
+  recognize(photo: Blob): Promise<RecognizeReply>
   handleReply(reply: RecognizeReply, source: ScanSource): void
   showFailure(text: string): void
 }) {
@@ -54,10 +54,10 @@ export function useRecognitionQueue(options: {
 
   async function run(task: RecognitionTask) {
     const started = Date.now()
-    const image = await readPhotoAsDataUrl(task.filePath).catch(() => '')
-    if (!image) return fail(task, '文件读取失败')
+    const photo = await readFile(task.filePath).catch(() => undefined)
+    if (!photo?.size) return fail(task, '文件读取失败')
     let failure = ''
-    const reply = await options.recognize(image).catch((error) => {
+    const reply = await options.recognize(photo).catch((error) => {
       // An ended session has a text of its own.
       failure = error instanceof AnswerCardError ? error.message : '网络错误'
     })
@@ -98,14 +98,4 @@ export function useRecognitionQueue(options: {
   })
 
   return { tasks, timing, enqueueRecognition }
-}
-
-async function readPhotoAsDataUrl(path: string): Promise<string> {
-  const photo = await readFile(path)
-  return new Promise((resolve, reject) => {
-    const reader = new FileReader()
-    reader.onload = () => resolve(reader.result as string)
-    reader.onerror = reject
-    reader.readAsDataURL(photo)
-  })
 }
