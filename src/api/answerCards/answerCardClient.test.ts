@@ -89,8 +89,8 @@ it('answer sheets: a reply of any status is a result, and 2001 signs nobody out'
     if (isExchange(call)) return { code: 200, data: 'card' }
     return call.path.includes('/user/') ? { code: 2001 } : reply(409, '{"code":409,"data":{}}')
   })
-  const image = { image: '', examId: '1', examConfig: {} }
-  await expect(recognizeSheet(image)).resolves.toEqual({ code: 409, data: {} })
+  const warmUp = { image: '' as const, examId: '1', examConfig: {} }
+  await expect(recognizeSheet(warmUp)).resolves.toEqual({ code: 409, data: {} })
   await expect(getScanPupils('1')).rejects.toEqual({ code: 2001 })
   expect(user().token).not.toBe('')
 })

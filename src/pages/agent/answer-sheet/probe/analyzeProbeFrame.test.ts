@@ -50,12 +50,12 @@ it('tells a card that is laid, held, swapped and taken away', () => {
     { marks: first, x: 1, light: 0.96 },
     { marks: first, x: 3, light: 0.92 },
     { marks: first, x: 1 },
-    // The next one is laid on top of it.
-    { marks: second, x: 30, y: 200 },
-    { marks: second, x: 9, y: 6 },
-    { marks: second, x: 9, y: 5 },
-    { marks: second, x: 10, y: 5 },
-    { marks: second, x: 9, y: 6 },
+    // The next one lies in the same place at once.
+    { marks: second, x: 1 },
+    { marks: second, x: 2 },
+    { marks: second, x: 1, y: 1 },
+    { marks: second, x: 1 },
+    { marks: second, x: 2 },
     // Taken away, and nothing follows.
     {},
     {},
@@ -68,7 +68,7 @@ it('tells a card that is laid, held, swapped and taken away', () => {
     state = verdict.state
     return verdict.isSent
   })
-  expect(verdicts.flatMap((isSent, view) => (isSent ? [view] : []))).toEqual([4, 10])
+  expect(verdicts.flatMap((isSent, view) => (isSent ? [view] : []))).toEqual([4, 9])
 })
 
 it('measures paper and ink', () => {

@@ -4,8 +4,8 @@ export interface ProbeMeasures {
   paperRatio: number
   inkRatio: number
   /**
-   * The brightness of each field of a grid. Whatever is brighter than paper or darker than ink counts
-   * as these, so that a cloud or the camera's exposure doesn't pass for another card.
+   * How much ink there is in each field of a grid, from 0 to 255. Another pupil's marks change it by
+   * more than a hand that trembles, and the light of the room hardly at all.
    */
   signature: number[]
 }
@@ -13,32 +13,31 @@ export interface ProbeMeasures {
 const gridSide = 16
 const inkBrightness = 90
 const paperBrightness = 170
-/** With this, two views of a card in a hand that hardly moves differ by less than 6. */
-const contrast = 2
+/** A field is full when a quarter of it is ink: few marks cover more. */
+const fullField = 0.25
 
 export function analyzeProbeFrame(
   pixels: Uint8ClampedArray,
   width: number,
   height: number,
 ): ProbeMeasures {
-  let [paper, ink] = [0, 0]
-  const sums = new Float64Array(gridSide ** 2)
-  const counts = new Uint32Array(gridSide ** 2)
+  let paper = 0
+  const inks = new Uint32Array(gridSide ** 2)
+  const sizes = new Uint32Array(gridSide ** 2)
   for (let y = 0; y < height; y += 1) {
     const row = Math.floor((y * gridSide) / height) * gridSide
     for (let x = 0; x < width; x += 1) {
       const at = (y * width + x) * 4
       const brightness = (pixels[at] * 3 + pixels[at + 1] * 6 + pixels[at + 2]) / 10
-      if (brightness >= paperBrightness) paper += 1
-      else if (brightness <= inkBrightness) ink += 1
       const field = row + Math.floor((x * gridSide) / width)
-      sums[field] += Math.min(paperBrightness, Math.max(inkBrightness, brightness))
-      counts[field] += 1
+      sizes[field] += 1
+      if (brightness >= paperBrightness) paper += 1
+      else if (brightness <= inkBrightness) inks[field] += 1
     }
   }
   return {
     paperRatio: paper / (width * height),
-    inkRatio: ink / (width * height),
-    signature: Array.from(sums, (sum, field) => (sum / counts[field]) * contrast),
+    inkRatio: inks.reduce((sum, ink) => sum + ink, 0) / (width * height),
+    signature: Array.from(inks, (ink, field) => Math.min(1, ink / sizes[field] / fullField) * 255),
   }
 }
