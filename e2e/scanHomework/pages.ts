@@ -3,6 +3,17 @@ import { sampleScanHomework } from '@service/areas/scanHomework/samples'
 
 export default [
   {
+    path: '/pages/homework/scan/detail',
+    query: (server) => ({ homeworkId: sampleScanHomework(server).copybook.id }),
+  },
+  {
+    path: '/pages/homework/scan/studentQr',
+    query: (server) => ({
+      classId: sampleScanHomework(server).copybook.classId,
+      className: '向日葵中队',
+    }),
+  },
+  {
     path: '/pages/homework/scan/scanPage',
     query: (server) => ({ id: sampleScanHomework(server).copybook.id, title: '生字抄写本' }),
   },

@@ -5,7 +5,7 @@ export type WorkStatus = HomeworkPupil['status'] | 'WaitingTemplate' | 'Commente
 
 /** How a pupil's cell shows the state of the work. */
 export interface WorkLook {
-  tone: 'missing' | 'running' | 'done' | 'failed'
+  tone: 'plain' | 'missing' | 'running' | 'done' | 'failed'
   badge?: string
   /** In the place of a badge. */
   score?: number

@@ -5,15 +5,18 @@ export interface ScanRuleChoice {
   id: string
   name: string
   points: number
+  /** The place among the others, where they are sorted. */
+  sort: number
 }
 
 export function ruleChoices({ scoreRules, gradingRules }: Partial<ScanHomework>): ScanRuleChoice[] {
   const rule = scoreRules ?? gradingRules
   const items = Array.isArray(rule) ? rule : (rule?.ruleItems ?? [])
-  return items.map(({ itemCode, itemName, points }, index) => ({
+  return items.map(({ itemCode, itemName, points, sort }, index) => ({
     id: String(itemCode || `rule-${index + 1}`),
     name: itemName || `规则${index + 1}`,
     points: Number(points) || 0,
+    sort: sort ?? 0,
   }))
 }
 

@@ -1,11 +1,13 @@
 import type { CheckinTask } from '@/api/checkin/checkinTasks'
-import type { CheckinInfo, ScanHomeworkInfo } from '@/api/homework/tasks'
+import type { CheckinInfo } from '@/api/homework/tasks'
+import type { ScanHomework } from '@/api/scanHomework/scanHomework'
 import type { AnswerConfig } from '@/components/smartGrading/answerConfig'
 import type { SmartHomeworkEdit } from '@/components/smartGrading/publishing/smartHomeworkRequests'
 import type { TeacherPreviewData } from '@/components/smartGrading/teacherPreview'
 import type { HomeworkCounts, HomeworkEdit } from '@/components/tasks/taskMessages'
 
-type ScanHomeworkChange = Partial<ScanHomeworkInfo> & { isReload: true; homeworkId: string }
+/** What its card shows, and what a homework's editor saves. */
+type ScanHomeworkChange = Partial<Omit<ScanHomework, 'id'>> & { isReload: true; homeworkId: string }
 
 /** The answer as it was sent; `questionVO` is the record from before that. */
 export type SavedAnswer = Partial<AnswerConfig> & { name: string }

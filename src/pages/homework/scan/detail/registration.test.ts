@@ -1,0 +1,73 @@
+import { mount } from '@vue/test-utils'
+import { expect, it } from 'vitest'
+import { defineComponent } from 'vue'
+import { dialogs } from '@/platform/dialogs'
+import { stubService, type ServiceCall } from '@/testSupport'
+import { missing, toPupil } from './scanPupils'
+import { useRegistration } from './useRegistration'
+import { useScanFilters } from './useScanFilters'
+import { useScanPupils } from './useScanPupils'
+
+/** Runs what belongs into a component's setup. */
+function setUp<T>(create: () => T): T {
+  let created!: T
+  mount(
+    defineComponent(() => {
+      created = create()
+      return () => null
+    }),
+  )
+  return created
+}
+
+const classOf = (size: number) =>
+  Array.from({ length: size }, (_, index) => ({
+    studentId: `${index + 1}`,
+    studentName: `学生${index + 1}`,
+    submitStatus: index % 2 ? '1' : '0',
+  }))
+
+it('registers pupil after pupil, also past one that fails, and reports it', async () => {
+  const refused = ({ body }: ServiceCall) => (body as { studentId: string }).studentId === '5'
+  const calls = stubService((call) =>
+    refused(call) ? { code: 500, msg: '系统繁忙' } : { code: 200 },
+  )
+  let reloads = 0
+  const { setStatus } = setUp(() =>
+    useRegistration(
+      '7',
+      () => false,
+      async () => (reloads += 1),
+    ),
+  )
+  const pupils = classOf(9).map(toPupil)
+  await setStatus(pupils)
+  expect(calls.map(({ body }) => body)).toEqual(
+    ['1', '3', '5', '7', '9'].map((studentId) => ({ homeworkId: '7', studentId })),
+  )
+  expect([dialogs.toast?.text, dialogs.loading, reloads]).toEqual(['系统繁忙', undefined, 1])
+
+  await setStatus(pupils, missing)
+  expect(calls.slice(5).every(({ path }) => path.endsWith('/deleteRecord'))).toBe(true)
+  expect(dialogs.toast?.text).toBe('已将 4 名学生登记为未交')
+
+  await setStatus([pupils[0]], missing)
+  expect([calls.length, reloads]).toEqual([9, 2])
+})
+
+it('filters the class itself when the service has no filters', async () => {
+  const calls = stubService(({ method }) => ({
+    code: 200,
+    data: method === 'GET' ? [] : classOf(5),
+  }))
+  const list = setUp(() => useScanPupils('7'))
+  const filters = setUp(() => useScanFilters('7', list))
+  await filters.load()
+  expect(filters.names).toEqual(['全部(5)', '已上传', '待上传'])
+  filters.choose(1)
+  await list.load()
+  expect([filters.names[1], filters.pupils.length]).toEqual(['已上传(2)', 2])
+  filters.choose(2)
+  expect(filters.pupils).toHaveLength(3)
+  expect(calls.slice(1).map(({ body }) => body)).toEqual([{ filterKey: '' }, { filterKey: '' }])
+})

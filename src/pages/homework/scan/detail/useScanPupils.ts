@@ -1,0 +1,59 @@
+import { computed, reactive, ref, shallowRef } from 'vue'
+import { failureMessage } from '@/api/failure'
+import { getScanSubmitInfo } from '@/api/scanHomework/scanHomework'
+import { submitInfoOf } from '@/components/scanHomework/submitInfo'
+import { matches, toPupil, type ScanPupil } from './scanPupils'
+
+type ListedPupil = ScanPupil & { isSelected: boolean }
+
+/** The pupils of a homework under one filter of the service, with a search through them. */
+export function useScanPupils(homeworkId: string, onLoaded = () => {}) {
+  const all = shallowRef<ListedPupil[]>([])
+  const keyword = ref('')
+  const isLoading = ref(false)
+  const failure = ref('')
+  let filterKey = ''
+  let run = 0
+
+  function show(key: string) {
+    filterKey = key
+    all.value = []
+    return load()
+  }
+
+  /** Pupils that are listed already stay on the screen meanwhile. */
+  async function load() {
+    const thisRun = (run += 1)
+    failure.value = ''
+    isLoading.value = !all.value.length
+    try {
+      const items = submitInfoOf(await getScanSubmitInfo(homeworkId, filterKey))
+      if (thisRun !== run) return
+      all.value = items.map((item) => reactive({ ...toPupil(item), isSelected: false }))
+      onLoaded()
+    } catch (error) {
+      console.warn(error)
+      if (thisRun !== run) return
+      all.value = []
+      failure.value = failureMessage(error, '学生提交情况加载失败')
+    } finally {
+      if (thisRun === run) isLoading.value = false
+    }
+  }
+
+  return reactive({
+    all,
+    keyword,
+    search: (text: string) => void (keyword.value = text),
+    /** What the search finds. */
+    pupils: computed(() => all.value.filter((pupil) => matches(pupil, keyword.value))),
+    /** Also those that the search hides. */
+    selected: computed(() => all.value.filter(({ isSelected }) => isSelected)),
+    isLoading,
+    failure,
+    load,
+    show,
+  })
+}
+
+export type ScanPupils = ReturnType<typeof useScanPupils>
