@@ -40,6 +40,12 @@ export const onPageUnload = (handler: () => void) => onUnmounted(handler)
 /** The page is on the screen: first opened, uncovered, or the app back in the foreground. */
 export const onPageShow = pageHook<() => void>('show')
 export const onPageHide = pageHook<() => void>('hide')
+/** The page is on the screen again, where what it shows may have changed meanwhile. */
+export function onPageReturn(handler: () => unknown) {
+  let wasHidden = false
+  onPageHide(() => (wasHidden = true))
+  onPageShow(() => void (wasHidden && handler()))
+}
 /** The indicator stays until what the handler returns has settled. */
 export const onPullDownRefresh = pageHook<() => unknown>('pullDownRefresh')
 export const onReachBottom = pageHook<() => void>('reachBottom')

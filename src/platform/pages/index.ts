@@ -4,6 +4,7 @@ export {
   onPageHide,
   onPageLoad,
   onPageReady,
+  onPageReturn,
   onPageScroll,
   onPageShow,
   onPageUnload,

@@ -5,7 +5,7 @@ import { getCheckinTask, type CheckinTask } from '@/api/checkin/checkinTasks'
 import { checkinPreviewKey } from '@/components/homework/checkin/checkinForm'
 import { formIn } from '@/components/homework/pupilPreview/previewedForms'
 import { toast } from '@/platform/dialogs'
-import { decodeQueryValue, onPageHide, onPageShow, usePage } from '@/platform/pages'
+import { decodeQueryValue, onPageReturn, usePage } from '@/platform/pages'
 import { dayToShow } from './checkinDays'
 import { previewedCheckin } from './previewedCheckin'
 import { useDayPupils } from './useDayPupils'
@@ -60,9 +60,7 @@ export function useCheckin(loader: Ref<{ reload(): Promise<void> } | null>) {
   }
 
   // Comments, the rank board and the editor lie on top of this page.
-  let wasHidden = false
-  onPageHide(() => (wasHidden = true))
-  onPageShow(() => void (wasHidden && !isPreview && loader.value?.reload()))
+  onPageReturn(() => isPreview || loader.value?.reload())
 
   if (isPreview) onScopeDispose(() => checkinPreviewKey.remove())
 
