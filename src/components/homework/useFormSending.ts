@@ -1,0 +1,21 @@
+import { withLoading } from '@/platform/dialogs'
+import { useBackButton } from '@/platform/pages'
+import { useBusy } from '@/utils/page/useBusy'
+
+/**
+ * Sends a form with attachments. The page cannot be left meanwhile: that would lose the form if the
+ * request fails.
+ */
+export function useFormSending(finishUploads: () => Promise<boolean>) {
+  const { busy, run, hasLeft } = useBusy()
+  const stay = () => {}
+  useBackButton(() => busy.value, stay)
+
+  /** Resolves to nothing when an attachment could not be uploaded. */
+  const send = <T>(text: string, request: () => Promise<T>) =>
+    withLoading(text, async () => {
+      if (await finishUploads()) return request()
+    })
+
+  return { busy, run, hasLeft, send }
+}
