@@ -1,3 +1,4 @@
+import type { Locator, Page } from 'playwright-core'
 import { expect, it } from 'vitest'
 import { allHomework } from '@service/school/homework/homework'
 import { sampleClasses, sampleTeacher } from '@service/school/samples'
@@ -12,22 +13,26 @@ const photo = {
   ),
 }
 
-it('gives a class homework for later, from a draft with a picture that was not uploaded, and edits it', async () => {
+async function attachPhoto(page: Page, editor: Page | Locator) {
+  await editor.getByRole('button', { name: '拍照' }).click()
+  const chooser = page.waitForEvent('filechooser')
+  await page.getByRole('button', { name: '从相册中选取' }).click()
+  await (await chooser).setFiles([photo])
+}
+
+it('gives a class homework for later, from a draft whose pictures were not uploaded, and edits it', async () => {
   const path = '/pages/homework/common/index'
   const { page, server, see, tap, type } = await openApp({ teacher: sampleTeacher, path })
   const { poplars } = sampleClasses(server)
+  const release = server.faults.hold(/^\/storage\/$/)
+  await attachPhoto(page, page)
+  await page.getByRole('button', { name: '上传作业答案' }).click()
+  await attachPhoto(page, page.getByRole('dialog', { name: '上传作业答案' }))
+  await type('请输入作业答案', '见课文第三段')
+  await tap('完成')
   await type('请输入作业名称', '阳台上的植物')
   await type('请写任务要求', '观察一周，每天写一句话。')
   await page.getByRole('checkbox', { name: poplars.name }).click()
-  await page.getByRole('button', { name: '上传作业答案' }).click()
-  await type('请输入作业答案', '见课文第三段')
-  await tap('完成')
-
-  const release = server.faults.hold(/^\/storage\/$/)
-  await tap('拍照')
-  const chooser = page.waitForEvent('filechooser')
-  await tap('从相册中选取')
-  await (await chooser).setFiles([photo])
   await tap('存草稿')
   await see('草稿已保存')
   await page.reload()
@@ -46,17 +51,15 @@ it('gives a class homework for later, from a draft with a picture that was not u
   release()
   await see('发布成功')
   const given = () => allHomework(server.state).all().at(-1)!
-  expect(given()).toMatchObject({
-    classId: poplars.id,
-    details: {
-      description: '观察一周，每天写一句话。',
-      attachFiles: [{ type: 'IMAGE' }],
-      answers: { content: '见课文第三段' },
-    },
-  })
+  const attachFiles = [{ type: 'IMAGE' }]
+  const content = {
+    description: '观察一周，每天写一句话。',
+    attachFiles,
+    answers: { content: '见课文第三段', attachFiles },
+  }
+  expect(given()).toMatchObject({ classId: poplars.id, details: content })
+  expect(new Date(given().publishTime!).getTime()).toBeGreaterThan(server.clock.now())
 
-  const { details, publishTime } = given()
-  expect(new Date(publishTime!).getTime()).toBeGreaterThan(server.clock.now())
   await tap('点击查看作业')
   const card = page.getByRole('article').filter({ hasText: '阳台上的植物' }).first()
   await card.getByRole('button', { name: '更多操作' }).click()
@@ -67,9 +70,5 @@ it('gives a class homework for later, from a draft with a picture that was not u
   await tap('保存')
   await see('保存成功')
   await see('窗台上的植物')
-  expect(given()).toMatchObject({ name: '窗台上的植物', publishTime: null })
-  expect(given().details).toMatchObject({
-    ...(details as object),
-    attachFiles: [{ type: 'IMAGE' }],
-  })
+  expect(given()).toMatchObject({ name: '窗台上的植物', publishTime: null, details: content })
 })
