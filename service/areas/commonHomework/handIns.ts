@@ -1,7 +1,8 @@
 import { allHomework, isPublished, type Homework } from '@service/school/homework/homework'
 import type { Context } from '@service/core/service'
-import { pupilsOf, type Pupil } from '@service/school/classes'
+import type { Pupil } from '@service/school/classes'
 import { answerTo, letPupilsHandIn, type PupilAnswer } from '@service/school/simulatedPupils'
+import { worksByPupil } from '@service/school/works/intake'
 import { forHomework, worksIn } from '@service/school/works/works'
 import { localTime } from '@service/core/clock'
 import type { CommonDetails } from './homework'
@@ -23,15 +24,19 @@ export const handIn = (
   })
 
 /** Those of its pupils who haven't handed in yet do so, once it is published. */
-export function awaitHandIns(context: Context, { id, classId }: Homework<CommonDetails>) {
+export function awaitHandIns(context: Context, given: Homework<CommonDetails>, pause?: number) {
   const { state, clock } = context
-  letPupilsHandIn(context, pupilsOf(state, classId), (pupil, position) => {
-    const homework = allHomework(state).get(id) as Homework<CommonDetails> | undefined
+  const missing = worksByPupil(state, given, commonWorks).filter(({ work }) => !work)
+
+  function handInNext(pupil: Pupil, position: number) {
+    const homework = allHomework(state).get(given.id) as Homework<CommonDetails> | undefined
     if (!homework || isClosed(homework, localTime(clock.now()))) return 'stop'
     if (!isPublished(clock, homework)) return 'wait'
     if (hasHandedIn(context, homework, pupil)) return
     handIn(context, homework, pupil, answerTo(state, homework.details.submitType, position))
-  })
+  }
+  const pupils = missing.map(({ pupil }) => pupil)
+  letPupilsHandIn(context, pupils, handInNext, pause)
 }
 
 /** What is done without the app, or on paper, is never handed in. */

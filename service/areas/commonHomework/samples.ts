@@ -1,5 +1,5 @@
 import { daysAgo, defineSample } from '@service/core/samples'
-import { localTime } from '@service/core/clock'
+import { localTime, minute } from '@service/core/clock'
 import type { NewHomework } from '@service/school/homework/kinds'
 import { givenTo, handedIn, inDays, sampleClasses } from '@service/school/samples'
 import { answerTo, sampleFile } from '@service/school/simulatedPupils'
@@ -79,7 +79,7 @@ export const sampleCommonHomework = defineSample((context) => {
     9,
     4,
   )
-  awaitHandIns(context, open)
+  awaitHandIns(context, open, 3 * minute)
 
   return {
     open,

@@ -6,8 +6,8 @@ import type { Pupil } from '@service/school/classes'
 export { answerTo, type PupilAnswer } from './answers'
 export { sampleFile, type FileType, type PupilFile } from './files'
 
-/** From one hand-in to the next: short enough to watch them come in. */
-const pause = 20_000
+/** Milliseconds from one hand-in to the next: short enough to watch them come in. */
+const defaultPause = 20_000
 
 /** Every fourth pupil never hands in, so that somebody is left to remind. */
 const forgets = (position: number) => position % 4 === 3
@@ -20,6 +20,7 @@ export function letPupilsHandIn(
   { clock }: Pick<Context, 'clock'>,
   pupils: Pupil[],
   handIn: (pupil: Pupil, position: number) => void | 'wait' | 'stop',
+  pause = defaultPause,
 ) {
   const next = (position: number) => {
     if (position === pupils.length) return
