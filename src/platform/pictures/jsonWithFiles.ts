@@ -4,6 +4,9 @@ const worker = new WorkerClient<Blob, Blob | undefined>(
   () => new Worker(new URL('./dataUrlWorker.ts', import.meta.url), { type: 'module' }),
 )
 
+/** Loads the worker before the first photo waits for it. */
+export const prepareDataUrls = () => void worker.start()
+
 /**
  * JSON in which each file of the value is its data URL; undefined when it has none. The data URL of a
  * photo is a text of megabytes, which would stop the page for a moment at every step: so it is
