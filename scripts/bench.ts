@@ -2,7 +2,7 @@
  * npm run bench                  how fast the built app is, here and on a slow phone
  * npm run bench -- start essay   only these sections: start, essay, size, works, photos,
  *                                classPhotos, passage, sheet, roster, scores, overview, pupils,
- *                                classReport, answer, marks, cards
+ *                                classReport, answer, marks, cards, submissions
  */
 import { readdir } from 'node:fs/promises'
 import { chromium } from 'playwright-core'
@@ -25,6 +25,7 @@ import { scores } from './bench/scores'
 import { sheet } from './bench/sheet'
 import { size } from './bench/size'
 import { start } from './bench/start'
+import { submissions } from './bench/submissions'
 import { works } from './bench/works'
 import { provideBrowser } from './browser'
 
@@ -45,6 +46,7 @@ const sections: Record<string, Section> = {
   answer,
   marks,
   cards,
+  submissions,
 }
 const named = process.argv.slice(2)
 const unknown = named.find((name) => !Object.hasOwn(sections, name))

@@ -24,10 +24,10 @@ export function useSubmissions(homeworkId: string, report: (counts: SubmitCounts
     keyword: '',
     /** Those of the tab. Those of the missing one have only a name. */
     pupils: [] as Submission[],
-    /** Of the whole class, by tab. */
-    counts: [0, 0],
+    /** Of the whole class, by tab. Empty until they are known, as are the next ones. */
+    counts: homeworkId ? [] : [0, 0],
     /** By comment tab. */
-    commentCounts: [0, 0],
+    commentCounts: homeworkId ? [] : [0, 0],
     isLoading: Boolean(homeworkId),
     failure: '',
   })
