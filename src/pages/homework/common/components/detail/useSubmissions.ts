@@ -110,11 +110,18 @@ export function useSubmissions(homeworkId: string, report: (counts: SubmitCounts
     return load()
   }
 
+  /** So many works more have a comment now. A list that was searched for doesn't tell. */
+  function countCommented(more: number) {
+    const [pending, reviewed] = list.commentCounts
+    if (pending === undefined) return
+    list.commentCounts = [Math.max(0, pending - more), Math.max(0, reviewed + more)]
+  }
+
   /** Everybody who has not handed in, whatever was searched for. */
   async function everyMissing(): Promise<Submission[]> {
     if (shown?.tab === missingTab && !shown.keyword) return list.pupils
     return (await request({ tab: missingTab })).pupils
   }
 
-  return Object.assign(list, { collapsed, load, show, showComments, everyMissing })
+  return Object.assign(list, { collapsed, load, show, showComments, countCommented, everyMissing })
 }
