@@ -80,15 +80,13 @@ const files: SampleFile[] = [
   signature('李敏'),
 ]
 
-/** Pupils share the files, so that each is made only once. */
-const addresses = defineValue(() => new Map<SampleFile, string>())
+/** Each file is made only once, however many pupils hand it in. */
+const made = defineValue(() => new Map(files.map((file) => [file, { bytes: file.make }])))
 
-/** One of the sample files of this type; `position` chooses which. */
+/** One of the sample files of this type, at an address of its own; `position` chooses which. */
 export function sampleFile(state: State, type: FileType, position = 0): PupilFile {
   const ofType = files.filter((file) => file.type === type)
   const file = ofType[position % ofType.length]
-  const { name, suffix, duration, make } = file
-  const url = addresses(state).get(file) ?? addFile(state, { bytes: make }, suffix)
-  addresses(state).set(file, url)
-  return { type, name, url, duration }
+  const { name, suffix, duration } = file
+  return { type, name, url: addFile(state, made(state).get(file)!, suffix), duration }
 }
