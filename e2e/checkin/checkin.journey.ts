@@ -40,9 +40,9 @@ it('follows a task from day to day: who is late, comments, check-ins for pupils,
   const { now } = server.clock
   server.clock.now = () => now() + day
   const early = pupils.slice(0, 3)
-  early.forEach((pupil, index) =>
-    checkIn(server, running, tomorrow, pupil, answerTo(server.state, 'IMAGE', index)),
-  )
+  for (const pupil of early) {
+    checkIn(server, running, tomorrow, pupil, answerTo(server.state, 'VIDEO', 0))
+  }
   await tap('排行榜')
   await see('打卡排行')
   await tap('返回')

@@ -1,6 +1,5 @@
 import { computed, onScopeDispose, ref, watch, type Ref } from 'vue'
-import { getCheckinDays } from '@/api/checkin/checkinRecords'
-import type { CheckinDay } from '@/api/checkin/checkinRecords'
+import { getCheckinDays, type CheckinDay } from '@/api/checkin/checkinRecords'
 import { getCheckinTask, type CheckinTask } from '@/api/checkin/checkinTasks'
 import { checkinPreviewKey } from '@/components/homework/checkin/checkinForm'
 import { formIn } from '@/components/homework/pupilPreview/previewedForms'
@@ -42,20 +41,21 @@ export function useCheckin(loader: Ref<{ reload(): Promise<void> } | null>) {
     }
   }
 
-  let owesReport = false
+  /** The task whose change the opener has not heard of. */
+  let changedId = ''
 
   watch(checkin, (loaded) => {
     const { id, task, days } = loaded!
     if (isPreview) return pupils.showNobody(dayToShow(days))
     void pupils.show(id, dayToShow(days, id === pupils.checkInId ? pupils.day?.id : undefined))
-    // An opener that shows another class of this publication goes by the id.
-    if (owesReport) opener.emit('reload', { ...task, id })
-    owesReport = false
+    if (id !== changedId) return
+    opener.emit('reload', { ...task, id })
+    changedId = ''
   })
 
   /** Reloads everything, and then tells the opener of the change. */
   function checkinChanged() {
-    owesReport = true
+    changedId = checkin.value!.id
     return loader.value?.reload()
   }
 

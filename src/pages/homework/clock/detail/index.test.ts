@@ -1,0 +1,75 @@
+import { flushPromises, mount } from '@vue/test-utils'
+import { expect, it } from 'vitest'
+import { dialogs } from '@/platform/dialogs'
+import { pageKey } from '@/platform/pages/hooks'
+import { stack } from '@/platform/pages/stack'
+import { openTestPage, storedValues, stubService, type ServiceCall } from '@/testSupport'
+import CheckinPage from './index.vue'
+
+async function openCheckin(query: string, answer: (call: ServiceCall) => unknown) {
+  await openTestPage(`/pages/homework/clock/detail/index?${query}`)
+  const calls = stubService(answer)
+  const page = mount(CheckinPage, {
+    global: { provide: { [pageKey as symbol]: stack[0] }, stubs: { teleport: true } },
+  })
+  await flushPromises()
+  const tap = async (name: string) => {
+    await page
+      .findAll('button')
+      .find((button) => button.text().startsWith(name))!
+      .trigger('click')
+    await flushPromises()
+  }
+  return { page, calls, tap }
+}
+
+const classTabs = [
+  { checkInId: '7', className: '一班' },
+  { checkInId: '8', className: '二班' },
+]
+
+it('keeps the class that it shows when another one cannot be loaded', async () => {
+  let isOffline = false
+  const { page, calls, tap } = await openCheckin('checkInId=7', ({ path }) => {
+    if (isOffline) throw new Error('offline')
+    const id = path.split('/').at(-1)
+    if (path.includes('/task/detail/')) return { code: 200, data: { id, title: '晨读', classTabs } }
+    if (path.includes('/day/list/')) {
+      return { code: 200, data: [{ id: `day${id}`, checkinDate: '2026-03-02' }] }
+    }
+    return { code: 200, data: { list: [{ studentId: id, studentName: '小明' }] } }
+  })
+  const chosen = () => page.find('[role="tab"][aria-selected="true"]').text()
+  isOffline = true
+  await tap('二班')
+  expect([chosen(), dialogs.toast?.text]).toEqual(['一班', '加载失败'])
+  expect(page.text()).toContain('小明')
+
+  isOffline = false
+  await tap('搜索')
+  expect(calls.at(-1)!.body).toMatchObject({ checkInId: '7', checkInDayId: 'day7' })
+  await tap('二班')
+  expect(chosen()).toBe('二班')
+  expect(calls.at(-1)!.body).toMatchObject({ checkInId: '8', checkInDayId: 'day8' })
+})
+
+it('previews a task: nothing is requested, only its days can be looked at', async () => {
+  storedValues.set('homework_clock_preview_draft_v2', {
+    version: 1,
+    savedAt: 1,
+    data: { homeworkDescription: '每天读书', clockSettings: { targetDays: 7 } },
+  })
+  const { page, calls, tap } = await openCheckin('previewMode=teacher', () => ({ code: 500 }))
+  for (const name of ['去修改', '未打卡', '搜索', '批量点评', '打卡分发', '一键催交']) {
+    dialogs.toast = undefined
+    await tap(name)
+    expect([name, dialogs.toast]).toEqual([name, { text: '预览模式下不可操作' }])
+  }
+  await tap('打卡要求')
+  await tap('展开全部')
+  expect(page.text()).toContain('每天读书')
+  expect(page.findAll('.day')).toHaveLength(8)
+  expect(calls).toEqual([])
+  page.unmount()
+  expect(storedValues.get('homework_clock_preview_draft_v2')).toBeUndefined()
+})
