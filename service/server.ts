@@ -123,7 +123,7 @@ export async function startServer(options: ServerOptions = {}): Promise<LocalSer
         return answerStorage({ state, clock }, request, address)
       case 'h5':
       case 'website':
-        return readWebPage(path)
+        return readWebPage(path, address.searchParams)
       case 'cdn':
         return readContent(path, request)
       case 'monitoring':

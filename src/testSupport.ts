@@ -39,8 +39,9 @@ export function stubService(answer: (call: ServiceCall) => unknown): ServiceCall
       return ''
     }
     abort() {}
-    async send(body?: string) {
-      this.call.body = body === undefined ? undefined : JSON.parse(body)
+    async send(body?: string | Blob) {
+      const text = body instanceof Blob ? await body.text() : body
+      this.call.body = text === undefined ? undefined : JSON.parse(text)
       calls.push(this.call)
       try {
         const reply = await answer(this.call)

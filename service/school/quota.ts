@@ -1,10 +1,12 @@
 import { localDate } from '@service/core/clock'
 import { Refusal } from '@service/core/http/refusal'
+import type { Context } from '@service/core/service'
 import { defineTable } from '@service/core/tables'
-import type { TeacherCall } from './route'
-import { teachers } from './teachers'
+import { teachers, type TeacherContext } from './teachers'
 
-const gradingsPerDay = 60
+export const gradingsPerDay = 60
+
+type QuotaContext = Context & TeacherContext
 
 interface UsedGradings {
   teacherId: string
@@ -15,12 +17,12 @@ interface UsedGradings {
 /** By the teacher's id. */
 export const usedGradings = defineTable<UsedGradings>({ belongsTo: { teacherId: teachers } })
 
-export function remainingGradings(call: TeacherCall): number {
+export function remainingGradings(call: QuotaContext): number {
   return gradingsPerDay - usedToday(call).count
 }
 
 /** Each graded or regraded work uses one of the day's gradings. */
-export function takeGradings(call: TeacherCall, wanted: number) {
+export function takeGradings(call: QuotaContext, wanted: number) {
   const used = usedToday(call)
   const left = gradingsPerDay - used.count
   if (wanted > left) {
@@ -29,7 +31,7 @@ export function takeGradings(call: TeacherCall, wanted: number) {
   usedGradings(call.state).set(call.teacher.id, { ...used, count: used.count + wanted })
 }
 
-function usedToday({ state, clock, teacher }: TeacherCall) {
+function usedToday({ state, clock, teacher }: QuotaContext) {
   const day = localDate(clock.now())
   const used = usedGradings(state).get(teacher.id)
   return used?.day === day ? used : { teacherId: teacher.id, day, count: 0 }

@@ -9,8 +9,13 @@ import { questionsOf } from './scoring'
 const lettersFor = (type: string | null | undefined, options: number) =>
   type === 'judgment' ? 'TF' : 'ABCDEFGH'.slice(0, options)
 
-/** A picture of the exam's card with these answers. */
-export const drawSheet = (exam: SheetExam, pupil: Partial<Pupil>, answers: Answers = {}) => {
+/** A picture of the exam's card, or of one page of it, with these answers. */
+export const drawSheet = (
+  exam: Pick<SheetExam, 'title' | 'blocks'>,
+  pupil: Partial<Pupil>,
+  answers: Answers = {},
+  page = 1,
+) => {
   const questions = questionsOf(exam.blocks).map(({ number, block }) => ({
     number,
     letters: lettersFor(block.type, block.options ?? block.optionsCount ?? 4),
@@ -19,7 +24,7 @@ export const drawSheet = (exam: SheetExam, pupil: Partial<Pupil>, answers: Answe
     title: exam.title,
     name: pupil.name ?? '',
     studentNo: pupil.studentNo ?? '',
-    page: 1,
+    page,
     questions,
     answers: questions.map(({ number }) => answers[number] ?? ''),
   })

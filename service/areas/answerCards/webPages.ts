@@ -3,7 +3,7 @@ import { sheetExams } from './records'
 import { testCards } from './testCards'
 
 /** Opens a page of the app by its address. */
-const openButton = (label: string, address: string) =>
+export const openButton = (label: string, address: string) =>
   `<button type="button" onclick="parent.postMessage({ navigateTo: '${address}' }, '*')">${label}</button>`
 
 export const examListPage: WebPage = {
@@ -12,6 +12,7 @@ export const examListPage: WebPage = {
   write: ({ state }) => `
     <h1>答题卡</h1>
     <p>这里是开发用的占位页面。正式环境中，老师在这个网页里管理考试。</p>
+    <p><a href="/h5/exam-cards">多页答题卡的考试</a></p>
     ${sheetExams(state)
       .all()
       .map(
@@ -30,15 +31,24 @@ export const testCardsPage: WebPage = {
     const exam = sheetExams(service.state).get(id)
     return (
       exam &&
-      `<h1>${exam.title}</h1>
-      <p>打印出来，或在另一块屏幕上打开，用手机扫描。</p>
-      ${testCards(service, exam)
-        .map(
-          ({ pupil, picture }) =>
-            `<img src="${service.urlOf(picture)}" alt="${pupil.studentNo} ${pupil.name}"
-              width="1000" height="1414" loading="lazy" style="width: 100%; height: auto">`,
-        )
-        .join('')}`
+      printedCards(
+        exam.title,
+        testCards(service, exam).map(({ pupil, picture }) => ({
+          name: `${pupil.studentNo} ${pupil.name}`,
+          address: service.urlOf(picture),
+        })),
+      )
     )
   },
 }
+
+export const printedCards = (title: string, pictures: Array<{ name: string; address: string }>) => `
+  <h1>${title}</h1>
+  <p>打印出来，或在另一块屏幕上打开，用手机扫描。</p>
+  ${pictures
+    .map(
+      ({ name, address }) =>
+        `<img src="${address}" alt="${name}"
+          width="1000" height="1414" loading="lazy" style="width: 100%; height: auto">`,
+    )
+    .join('')}`

@@ -9,7 +9,10 @@ export type WebPage = {
   /** May end with '/:id', which stands for any id. */
   path: string
   title: string
-} & ({ file: URL } | { write(service: Service, id: string): string | undefined })
+} & (
+  | { file: URL }
+  | { write(service: Service, id: string, query: URLSearchParams): string | undefined }
+)
 
 const styles = new URL('./page.css', import.meta.url)
 
@@ -20,17 +23,17 @@ export function createWebPages(pages: WebPage[], service: Service) {
     if (byPath.has(page.path)) throw new Error(`The web page ${page.path} is served twice`)
     byPath.set(page.path, page)
   }
-  return async (path: string): Promise<Reply> => {
+  return async (path: string, query: URLSearchParams): Promise<Reply> => {
     const page = byPath.get(path) ?? byPath.get(path.replace(/[^/]+$/, ':id'))
-    const content = page && (await contentOf(page, path))
+    const content = page && (await contentOf(page, path, query))
     return content === undefined
       ? render('页面不存在', '<h1>页面不存在</h1>', 404)
       : render(page!.title, content)
   }
 
-  function contentOf(page: WebPage, path: string) {
+  function contentOf(page: WebPage, path: string, query: URLSearchParams) {
     if ('file' in page) return readFile(page.file, 'utf8')
-    return page.write(service, path.split('/').at(-1)!)
+    return page.write(service, path.split('/').at(-1)!, query)
   }
 }
 

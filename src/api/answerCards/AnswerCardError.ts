@@ -9,12 +9,18 @@ export class AnswerCardError extends Error {
   quota?: unknown
   statusCode?: number
   response?: unknown
+
+  /** The failures of the API have their text here. */
+  get msg() {
+    return this.message
+  }
 }
 
 /** The error for a reply that is a failure. */
 export function refusal(statusCode: number, response: unknown): AnswerCardError {
   const { message, error, code, quota } = (response ?? {}) as Record<string, unknown>
-  const text = message || error || `请求失败(${statusCode})`
+  // With a status of success, the page's own text says more than the status.
+  const text = message || error || (statusCode < 300 ? '' : `请求失败(${statusCode})`)
   return Object.assign(new AnswerCardError(String(text)), { code, quota, statusCode, response })
 }
 

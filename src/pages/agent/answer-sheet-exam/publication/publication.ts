@@ -1,0 +1,63 @@
+import type {
+  ParentPublishState,
+  PublishedSubmission,
+  SubmissionState,
+  VisibleConfig,
+} from '@/api/answerCards/examPublication'
+
+export const visibleParts = [
+  { key: 'totalScore', label: '总分', hint: '得分与满分' },
+  { key: 'questionScores', label: '逐题得分', hint: '每道题的得分和对错' },
+  { key: 'annotatedImages', label: '批改标注图', hint: '带批改痕迹的答题卡' },
+  { key: 'comments', label: '老师评语', hint: '作文评语和老师写的评语' },
+  { key: 'classAverage', label: '班级平均分', hint: '不提供排名' },
+] as const
+
+export type VisibleChoice = Record<keyof VisibleConfig, boolean>
+
+/** A part that the stored choice lacks is hidden; without any choice, parents see all but one. */
+export function visibleConfigOf({ visibleConfig }: ParentPublishState): VisibleChoice {
+  const isOn = (key: keyof VisibleConfig) =>
+    visibleConfig ? visibleConfig[key] === true : key !== 'classAverage'
+  return Object.fromEntries(visibleParts.map(({ key }) => [key, isOn(key)])) as VisibleChoice
+}
+
+const countOf = ({ counts }: ParentPublishState, ...states: SubmissionState[]) =>
+  states.reduce((sum, state) => sum + (counts?.[state] ?? 0), 0)
+
+export const publicationFigures = (state: ParentPublishState) => ({
+  sent: countOf(state, 'published', 'viewed'),
+  viewed: countOf(state, 'viewed'),
+  notReady: countOf(state, 'pending_review', 'grading', 'failed', 'unassigned'),
+  toReview: countOf(state, 'pending_review'),
+  /** Their parents get the results by themselves, once these are there. */
+  toFollow: countOf(state, 'pending_review', 'grading'),
+})
+
+const badges: Record<SubmissionState, { text: string; look: string }> = {
+  viewed: { text: '已查看', look: 'green' },
+  published: { text: '已发送', look: 'blue' },
+  ready: { text: '待发布', look: 'grey' },
+  pending_review: { text: '待复核', look: 'amber' },
+  grading: { text: '批改中', look: 'pale' },
+  failed: { text: '需处理', look: 'red' },
+  unassigned: { text: '待归类', look: 'red' },
+}
+
+/** None for a state that this version of the app doesn't know. */
+export const submissionBadge = ({ state }: PublishedSubmission) =>
+  state ? badges[state] : undefined
+
+export function remindText({
+  targetCount,
+  successCount,
+  skipCount,
+}: {
+  targetCount?: number | null
+  successCount?: number | null
+  skipCount?: number | null
+}): string {
+  if (!targetCount) return '家长都已查看'
+  const skipped = skipCount ? `，${skipCount} 位未关注服务号` : ''
+  return `已提醒 ${successCount ?? 0} 位家长${skipped}`
+}

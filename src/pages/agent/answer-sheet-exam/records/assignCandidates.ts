@@ -1,0 +1,35 @@
+import type { ExamScanRecord } from '@/api/answerCards/examCards'
+import { recordStudentId, recordStudentNo, scanRecordId, type ExamRosterEntry } from './scanRecords'
+
+export interface AssignCandidate extends ExamRosterEntry {
+  /** Another card is already that pupil's. */
+  isOccupied: boolean
+}
+
+/** Whom the card may be of: first its class, and in it those who have no card yet. */
+export function assignCandidates(
+  target: ExamScanRecord,
+  records: ExamScanRecord[],
+  roster: ExamRosterEntry[],
+  search: string,
+): AssignCandidate[] {
+  const others = records.filter((record) => scanRecordId(record) !== scanRecordId(target))
+  const ids = new Set(others.map(recordStudentId))
+  // Classes may number their pupils alike.
+  const numbers = new Set(others.map((record) => `${classOf(record)}:${recordStudentNo(record)}`))
+  const hasCard = ({ studentId, studentNo, classId }: ExamRosterEntry) =>
+    ids.has(studentId) || numbers.has(`${classId}:${studentNo}`) || numbers.has(`:${studentNo}`)
+  const classId = classOf(target)
+  const wanted = search.trim().toLowerCase()
+
+  const rankOf = (pupil: AssignCandidate) =>
+    (classId && pupil.classId !== classId ? 2 : 0) + (pupil.isOccupied ? 1 : 0)
+  return roster
+    .filter(
+      ({ name, studentNo }) => name.toLowerCase().includes(wanted) || studentNo.includes(wanted),
+    )
+    .map((pupil) => ({ ...pupil, isOccupied: hasCard(pupil) }))
+    .sort((a, b) => rankOf(a) - rankOf(b) || a.studentNo.localeCompare(b.studentNo))
+}
+
+const classOf = ({ classId, result }: ExamScanRecord) => String(classId || result?.classId || '')

@@ -1,0 +1,100 @@
+import { expect, it } from 'vitest'
+import type { ExamScanRecord } from '@/api/answerCards/examCards'
+import { assignCandidates } from './assignCandidates'
+import {
+  collectCrossClassNotices,
+  countScanned,
+  filterRecordsByClass,
+  isAssignable,
+  isRecordInProgress,
+  recordMetaText,
+  recordScoreText,
+  recordTone,
+  scanRecordId,
+  scanStatusLabel,
+  type ExamRosterEntry,
+} from './scanRecords'
+
+const pupil = (classId: string, studentNo: string, name: string): ExamRosterEntry => ({
+  key: `${classId}:${classId}${studentNo}`,
+  studentId: `${classId}${studentNo}`,
+  studentNo,
+  name,
+  classId,
+})
+const roster = [pupil('a', '01', '李明'), pupil('b', '01', '王芳'), pupil('b', '40', '张一诺')]
+
+it.each([
+  ['scan_pending', '排队中', 'pending', true, false],
+  ['ai_running', '批改中', 'pending', true, false],
+  ['ai_failed', '处理失败', 'error', false, true],
+  ['scan_failed', '处理失败', 'error', false, false],
+  ['layout_pending', '待确认版式', 'error', false, false],
+  ['success', '已完成', 'done', false, true],
+  ['export_running', '已完成', 'pending', true, false],
+])('a record with the status %s', (status, label, tone, isUnderWay, canAssign) => {
+  const record = { status, result: { summary: { score: 8 } } }
+  expect([
+    scanStatusLabel(record),
+    recordTone(record),
+    isRecordInProgress(record),
+    isAssignable(record, roster),
+    recordScoreText(record),
+  ]).toEqual([label, tone, isUnderWay, canAssign, status === 'layout_pending' ? '--' : '8/--'])
+  // Without a roster there is nobody to choose.
+  expect(isAssignable(record, [])).toBe(false)
+})
+
+it('finds the id and the number wherever they stand', () => {
+  expect(scanRecordId({ id: '1', scanResultId: '2' })).toBe('2')
+  expect(recordMetaText({ studentNo: ' 88 ' }, roster)).toBe('88 · 不在名单')
+  expect(recordMetaText({ result: { recognizedStudentNo: '40' } }, roster)).toBe('40')
+  expect(recordMetaText({ studentId: '7', studentNo: '88' }, roster)).toBe('88')
+  expect(recordMetaText({}, roster)).toBe('未识别考号')
+})
+
+it('shows the cards of a class, and those that may be of any', () => {
+  const records = [
+    { id: 'both', studentNo: '01' },
+    { id: 'only b', studentNo: '40' },
+    { id: 'filed', classId: 'a', studentNo: '40' },
+    { id: 'unknown' },
+  ]
+  const shown = filterRecordsByClass(records, 'a', roster).map(scanRecordId)
+  expect(shown).toEqual(['both', 'filed', 'unknown'])
+  expect(countScanned(records)).toBe(2)
+  expect(countScanned([{}, {}, {}])).toBe(3)
+})
+
+it('tells once which cards were filed under another class', () => {
+  const result = { classId: 'b', studentId: 'b40', studentName: '张一诺' }
+  const records: ExamScanRecord[] = [
+    { id: '1', status: 'ai_pending', result },
+    { id: '2', status: 'scan_running', result },
+    { id: '3', status: 'success', classId: 'b' },
+    { id: '4', status: 'success', result: { ...result, classId: 'a' } },
+  ]
+  const pending = new Map(['1', '2', '3', '4', 'late'].map((id) => [id, 'a']))
+  const collect = () => collectCrossClassNotices(records, pending, (id) => `${id}班`)
+  expect(collect()).toEqual(['已识别为b班 张一诺，已记入该班'])
+  expect([...pending.keys()]).toEqual(['2', 'late'])
+  expect(collect()).toEqual([])
+})
+
+it('offers the pupils of the class first, and in it those without a card', () => {
+  const target = { id: 'target', classId: 'b' }
+  const records: ExamScanRecord[] = [target, { id: '1', classId: 'b', studentNo: '01' }]
+  const offer = (search: string) =>
+    assignCandidates(target, records, roster, search).map(({ name, isOccupied }) => [
+      name,
+      isOccupied,
+    ])
+  expect(offer('')).toEqual([
+    ['张一诺', false],
+    ['王芳', true],
+    // The same number in another class.
+    ['李明', false],
+  ])
+  expect(offer(' 40 ')).toEqual([['张一诺', false]])
+  expect(offer('赵')).toEqual([])
+})
