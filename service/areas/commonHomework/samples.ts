@@ -9,6 +9,8 @@ import { commonWorks, workComments, type CommonWork } from './records'
 
 type SampleHomework = Omit<NewHomework<CommonDetails>, 'details'> & {
   details?: Partial<CommonDetails>
+  /** Days until its deadline; below 0 once that has passed. */
+  dueIn: number
 }
 
 /** What the teacher has said of a work; the marks are of every kind. */
@@ -25,15 +27,20 @@ export const sampleCommonHomework = defineSample((context) => {
   const { sunflowers, poplars, fifthGrade } = sampleClasses(context)
   const { state } = context
 
-  function add(age: number, { details, ...fields }: SampleHomework, submitted = 0, reviewed = 0) {
+  function add(age: number, sample: SampleHomework, submitted = 0, reviewed = 0) {
+    const { details, dueIn, ...fields } = sample
     const homework = commonHomework.add(daysAgo(context, age), {
       ...fields,
+      deadline: inDays(context, dueIn),
       details: { ...noDetails(), ...details },
     })
-    const places = handedIn(context, homework, submitted)
-    places.forEach((place, position) => {
-      // The last ones have just come in.
-      const daysSince = (age * (submitted - position)) / (submitted + 1)
+    const daysSinceDeadline = Math.max(0, -dueIn)
+    handedIn(context, homework, submitted).forEach((place, position) => {
+      const isLate = daysSinceDeadline > 0 && position >= submitted - 3
+      const share = (submitted - position) / (submitted + 1)
+      const daysSince = isLate
+        ? daysSinceDeadline * share
+        : daysSinceDeadline + (age - daysSinceDeadline) * share
       const work = commonWorks(state).add({
         ...place,
         createTime: localTime(daysAgo(context, daysSince).clock.now()),
@@ -58,14 +65,13 @@ export const sampleCommonHomework = defineSample((context) => {
     })
   }
 
-  const due = (days: number) => ({ deadline: inDays(context, days) })
   const withLateOnes = { settings: { enableHomeworkReward: true, allowResubmit: true } }
 
   const open = add(
     0.3,
     {
       ...givenTo(poplars),
-      ...due(1),
+      dueIn: 1,
       ...withLateOnes,
       name: '给家里的长辈讲一个成语故事',
       details: {
@@ -85,7 +91,7 @@ export const sampleCommonHomework = defineSample((context) => {
     open,
     scheduled: add(0.6, {
       ...givenTo(poplars),
-      ...due(4),
+      dueIn: 4,
       name: '预习《爬山虎的脚》',
       publishTime: inDays(context, 1),
       // The app also gets a type as its number or in Chinese.
@@ -95,7 +101,7 @@ export const sampleCommonHomework = defineSample((context) => {
       3.6,
       {
         ...givenTo(sunflowers),
-        ...due(3),
+        dueIn: 3,
         name: '朗读《走月亮》并录音',
         details: { submitType: 'AUDIO' },
       },
@@ -106,7 +112,7 @@ export const sampleCommonHomework = defineSample((context) => {
       9.5,
       {
         ...givenTo(fifthGrade),
-        ...due(-6),
+        dueIn: -6,
         ...withLateOnes,
         name: '整理一张家乡名胜的资料卡',
         details: { submitType: 'IMAGE' },
