@@ -7,13 +7,13 @@ import { watchPauses } from './pauses'
 import { waitForFiles } from './phone'
 import type { Section } from './section'
 
-const count = 5
+const count = 3
 
 export const cards: Section = {
   description: `${count} answer cards are laid in front of the camera, which takes them by itself`,
   usesCamera: true,
-  // One run looks at the camera some dozen times.
-  runs: 1,
+  // The longest of some dozen looks may be a pause of this machine.
+  runs: 3,
   async measure({ page, server, camera }) {
     const { unitTest } = sampleSheetExams(server)
     const pupils = pupilsOf(server.state, unitTest.classIds[0]).slice(10, 10 + count)
