@@ -1,7 +1,6 @@
-import { apiClient } from '@/api/apiClient'
-import { request } from '@/platform/http'
 import { useUserStore } from '@/stores/modules/user'
-import { AnswerCardError, noReply, refusal } from './AnswerCardError'
+import { AnswerCardError } from './AnswerCardError'
+import { callBare } from './callBare'
 
 declare module '@/api/calls' {
   interface Calls {
@@ -37,15 +36,11 @@ export async function dropAnswerCardToken(refused: string) {
 }
 
 async function exchangeToken(session: string): Promise<string> {
-  const { status, body } = await request({
-    method: 'POST',
-    url: `${apiClient.baseUrl}user/auth/fc/jwt/token`,
-    headers: { token: session },
-    json: {},
-    timeout: 10_000,
-  }).catch(noReply)
-  if (status < 200 || status > 299) throw refusal(status, body)
-  const { code, data, token, jwt } = (body ?? {}) as Record<string, unknown>
+  const { code, data, token, jwt } = await callBare<Record<string, unknown>>(
+    'POST',
+    'user/auth/fc/jwt/token',
+    session,
+  )
   return code === 200 ? String(data || token || jwt || '') : ''
 }
 

@@ -1,8 +1,7 @@
-import { request } from '@/platform/http'
-import { apiClient } from '@/api/apiClient'
 import { useUserStore } from '@/stores/modules/user'
-import { noReply, refusal } from './AnswerCardError'
+import { refusal } from './AnswerCardError'
 import { examCardClient, isHiddenFailure } from './answerCardClient'
+import { callBare } from './callBare'
 
 /*
  * Exams whose answer cards have several pages. A card is submitted as a whole, then read, graded and
@@ -145,14 +144,12 @@ export const assignStudent = (submissionId: string, pupil: AssignedPupil) =>
     pupil,
   )
 
-/** The status comes in an envelope or alone. An expired session leaves the page and its photos. */
 export async function getQuotaStatus(): Promise<QuotaStatus> {
-  const { status, body } = await request<QuotaStatus & { data?: QuotaStatus | null }>({
-    method: 'GET',
-    url: `${apiClient.baseUrl}user/grading/quota/status`,
-    headers: { token: useUserStore().token },
-    timeout: 10_000,
-  }).catch(noReply)
-  if (status > 299 || isHiddenFailure(body, ['remaining'])) throw refusal(status, body)
-  return body?.data ?? body ?? {}
+  const reply = await callBare<QuotaStatus & { data: QuotaStatus | null }>(
+    'GET',
+    'user/grading/quota/status',
+    useUserStore().token,
+  )
+  if (isHiddenFailure(reply, ['remaining'])) throw refusal(200, reply)
+  return reply.data ?? reply
 }

@@ -43,17 +43,12 @@ export function useExam(examConfigId: string) {
     else key.remove()
   }
 
-  /** A class whose pupils can't be loaded is left out: its cards are filed by the service anyway. */
   async function loadClassRosters() {
     const names = new Map<string, string>()
     const entries: ExamRosterEntry[] = []
-    for (const classId of classIds.value) {
-      const pupils: Pupil[] = await getScanPupils(classId)
-        .then(requireList)
-        .catch((error) => {
-          console.warn('[AnswerSheetExam] 班级名单加载失败', error)
-          return []
-        })
+    const lists = await Promise.all(classIds.value.map(loadPupils))
+    for (const [index, pupils] of lists.entries()) {
+      const classId = classIds.value[index]
       for (const pupil of pupils) {
         const name = pupil.name || pupil.studentName || ''
         const studentNo = String(pupil.studentNo || pupil.student_no || '').trim()
@@ -68,6 +63,16 @@ export function useExam(examConfigId: string) {
     rosterNames.value = names
     roster.value = entries
     if (hasClasses.value) void loadClassNames()
+  }
+
+  /** None when they can't be loaded: the service files their cards anyway. */
+  async function loadPupils(classId: string): Promise<Pupil[]> {
+    try {
+      return requireList(await getScanPupils(classId))
+    } catch (error) {
+      console.warn('[AnswerSheetExam] 班级名单加载失败', error)
+      return []
+    }
   }
 
   async function loadClassNames() {
