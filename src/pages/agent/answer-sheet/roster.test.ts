@@ -1,17 +1,25 @@
 import { expect, it } from 'vitest'
-import { byNumber, rosterOf, scanRecordKey } from './roster'
+import { identifyPupil, rosterOf, scanRecordKey } from './roster'
 
-it('finds every pupil of a number, and leaves out who has none', () => {
+it('tells a pupil by the number, unless several classes use it', () => {
   const roster = [
-    ...rosterOf('1', [{ id: '10', studentNo: '12', name: '王一' }, { name: '无号' }]),
+    ...rosterOf('1', [
+      { id: '10', studentNo: '12', name: '王一' },
+      { id: '11', studentNo: '13', name: '张三' },
+      { name: '无号' },
+    ]),
     ...rosterOf('2', [{ id: '20', studentNo: '12', studentName: '李二' }, { id: '21' }]),
   ]
-  const index = byNumber(roster)
-  expect(index.get('12')?.map(({ name, classId }) => [name, classId])).toEqual([
-    ['王一', '1'],
-    ['李二', '2'],
-  ])
-  expect([...index.keys()]).toEqual(['12', '21'])
+  const nameOrFailure = (number: string, pupils = roster) => {
+    const found = identifyPupil(number, pupils)
+    return 'failure' in found ? found.failure : `${found.pupil.classId}班${found.pupil.name}`
+  }
+  expect(nameOrFailure('13')).toBe('1班张三')
+  expect(nameOrFailure('21')).toBe('2班')
+  expect(nameOrFailure('12')).toContain('对应多个班级学生')
+  expect(nameOrFailure('14')).toBe('学生名单中不存在该考号: 14')
+  expect(nameOrFailure('')).toBe('未识别到有效考号')
+  expect(identifyPupil('14', [])).toEqual({ pupil: { studentNo: '14' } })
 })
 
 it.each([

@@ -21,13 +21,17 @@ export const rosterOf = (classId: string, pupils: RosterRecord[]): ScanRosterEnt
       : []
   })
 
-/** By number. A number that several classes use has several pupils. */
-export function byNumber(roster: ScanRosterEntry[]): Map<string, ScanRosterEntry[]> {
-  const index = new Map<string, ScanRosterEntry[]>()
-  for (const entry of roster) {
-    index.set(entry.studentNo, [...(index.get(entry.studentNo) ?? []), entry])
-  }
-  return index
+/** Whose card it is, or why that can't be told. Without a roster, every number is accepted. */
+export function identifyPupil(
+  studentNo: string | null | undefined,
+  roster: ScanRosterEntry[],
+): { pupil: Pick<ScanRosterEntry, 'studentNo'> & Partial<ScanRosterEntry> } | { failure: string } {
+  if (!studentNo) return { failure: '未识别到有效考号' }
+  if (!roster.length) return { pupil: { studentNo } }
+  const pupils = roster.filter((pupil) => pupil.studentNo === studentNo)
+  if (!pupils.length) return { failure: `学生名单中不存在该考号: ${studentNo}` }
+  if (pupils.length === 1) return { pupil: pupils[0] }
+  return { failure: `考号 ${studentNo} 对应多个班级学生，无法自动确认班级，请按班级分别处理` }
 }
 
 interface Keyed {

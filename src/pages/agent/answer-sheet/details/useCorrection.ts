@@ -1,0 +1,24 @@
+import { shallowRef } from 'vue'
+import type { Answers } from '@/api/answerCards/answerSheets'
+import type { ScannedCard } from '@/pages/agent/answer-sheet/scannedCards'
+import { useBusy } from '@/utils/page/useBusy'
+
+/** The answers of one card while the teacher corrects what was recognised. */
+export function useCorrection(correct: (card: ScannedCard, answers: Answers) => Promise<unknown>) {
+  /** Keeps its card, though the pupil may get another one meanwhile. */
+  const draft = shallowRef<{ card: ScannedCard; answers: Answers }>()
+  const { busy: isSaving, run } = useBusy()
+
+  const cancelCorrection = () => (draft.value = undefined)
+
+  const saveCorrection = () =>
+    run(async () => {
+      const saved = draft.value
+      if (!saved) return
+      await correct(saved.card, saved.answers)
+      // By now the teacher may be correcting another card.
+      if (draft.value === saved) cancelCorrection()
+    }, '修正保存失败，请重试')
+
+  return { draft, isSaving, cancelCorrection, saveCorrection }
+}
