@@ -8,11 +8,14 @@ import { sampleTeacher } from '@service/school/samples'
 import { emptyFrame, openFilmCamera, paperFrame } from '@e2e/support/filmCamera'
 import { openApp } from '@e2e/support/harness'
 
-it('takes each card that is laid before the camera once, and files it under its pupil', async () => {
+it('files each card that is laid before the camera once, where the teacher can correct it', async () => {
   const camera = await openFilmCamera()
   onTestFinished(() => camera.close())
   const path = '/pages/agent/html/index?htmlUrl=%2Fh5%2Fanswer-cards'
-  const { server, page, tap, see, currentPath } = await openApp({ teacher: sampleTeacher, camera })
+  const { server, page, tap, see, currentPath, allowErrors } = await openApp({
+    teacher: sampleTeacher,
+    camera,
+  })
   await page.goto(`${server.url}${path.replace('%2Fh5', encodeURIComponent(server.urlOf('/h5')))}`)
 
   // The maker's list of exams opens a page of the app.
@@ -25,13 +28,16 @@ it('takes each card that is laid before the camera once, and files it under its 
   await tap('开始自动连拍')
 
   const { unitTest } = sampleSheetExams(server)
-  const pupils = pupilsOf(server.state, unitTest.classIds[0]).slice(20, 23)
+  const [scannedBefore, ...others] = pupilsOf(server.state, unitTest.classIds[0])
+  const pupils = others.slice(20, 23)
   const sheets = await Promise.all(
-    pupils.map((pupil) => drawSheet(unitTest, pupil, sampleAnswers(unitTest, pupil))),
+    [...pupils, scannedBefore].map((pupil) =>
+      drawSheet(unitTest, pupil, sampleAnswers(unitTest, pupil)),
+    ),
   )
   const [first, second, third] = pupils
   // One lies upside down.
-  const tilts = [3, 178, -4]
+  const tilts = [3, 178, -4, 2]
   const frames = await Promise.all(
     sheets.map((sheet, index) => paperFrame(sheet, { size: 0.72, tilt: tilts[index] })),
   )
@@ -66,6 +72,34 @@ it('takes each card that is laid before the camera once, and files it under its 
       ),
     ]),
   )
+
+  // The service has other answers of this pupil.
+  allowErrors(/409/)
+  await camera.show(frames[3])
+  await see(`考号 ${scannedBefore.studentNo} 已有成绩`)
+  await tap('覆盖本次')
+  await page.getByRole('status').getByText(scannedBefore.name).waitFor()
+  const resultOf = ({ id }: { id: string }) =>
+    sheetResults(server.state).find(
+      ({ examId, studentId }) => examId === unitTest.id && studentId === id,
+    )!
+  expect(resultOf(scannedBefore).answers).toMatchObject({
+    '2': sampleAnswers(unitTest, scannedBefore)[2],
+  })
+
+  await tap('明细')
+  const { score } = resultOf(third)
+  await page.getByRole('button', { name: `${third.name} ${score}` }).click()
+  const [wrong] = Object.entries(unitTest.key).find(
+    ([number, right]) => right.length === 1 && resultOf(third).answers[number] !== right,
+  )!
+  await tap('修正')
+  await tap(`第 ${wrong} 题 ${unitTest.key[wrong]}`)
+  await tap('保存')
+  await page.getByRole('button', { name: '修正', exact: true }).waitFor()
+  expect(resultOf(third).score).toBeGreaterThan(score)
+  await see(`${resultOf(third).score}`)
+  await tap('关闭')
   await tap('退出扫描')
   await list.getByText('四年级语文第三单元测验').waitFor()
 })

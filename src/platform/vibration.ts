@@ -1,5 +1,8 @@
-/** A short vibration, on phones that support it. */
-export function vibrateShort(): void {
+/** Short and long vibrations, on phones that support them. */
+export const vibrateShort = () => vibrate(15)
+export const vibrateLong = () => vibrate(400)
+
+function vibrate(duration: number): void {
   // Before the first tap on the page a browser refuses, and reports an error.
-  if (navigator.userActivation?.hasBeenActive) navigator.vibrate?.(15)
+  if (navigator.userActivation?.hasBeenActive) navigator.vibrate?.(duration)
 }

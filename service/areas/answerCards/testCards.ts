@@ -30,6 +30,9 @@ export const drawSheet = (
   })
 }
 
+/** For questions with one right letter; "A" for all others. */
+const wrong: Record<string, string> = { T: 'F', F: 'T', A: 'B' }
+
 /** Mostly right, and never the same for two pupils. */
 export function sampleAnswers({ key }: SheetExam, { studentNo }: Pupil): Answers {
   const seed = Number(studentNo) || 1
@@ -37,7 +40,7 @@ export function sampleAnswers({ key }: SheetExam, { studentNo }: Pupil): Answers
     Object.entries(key).map(([number, right]) => {
       const luck = (Number(number) * 7 + seed * 3) % 11
       if (luck === 0) return [number, '']
-      return [number, luck < 3 ? right.slice(1) || (right === 'T' ? 'F' : 'T') : right]
+      return [number, luck < 3 ? right.slice(1) || wrong[right] || 'A' : right]
     }),
   )
 }

@@ -189,7 +189,7 @@ declare module '@/api/calls' {
 export const recognizeSheet = (body: RecognizeRequest) =>
   answerSheetClient.post('/answer-sheet-scan/api/scan/recognize', body)
 
-export const saveScanResult = (body: SaveResultRequest) =>
+export const saveResult = (body: SaveResultRequest) =>
   answerSheetClient.post('/answer-sheet/api/scan/save-result', body)
 
 export const correctScanResult = (body: { id: string; examId: string; answers: Answers }) =>

@@ -1,97 +1,180 @@
-import { computed, onScopeDispose, ref, shallowReactive, watch, type Ref } from 'vue'
+import { computed, onScopeDispose, reactive, ref, shallowRef, watch, type Ref } from 'vue'
 import {
-  saveScanResult,
-  type AnswerSheetScanResult,
-  type SavedResult,
+  correctScanResult,
+  saveExamTemplate,
+  type Answers,
   type StoredScan,
 } from '@/api/answerCards/answerSheets'
-import { byNumber, scanRecordKey, type ScanRosterEntry } from './roster'
+import { createQueue } from '@/platform/createQueue'
+import { askModal, toast, withLoading } from '@/platform/dialogs'
+import { vibrateLong } from '@/platform/vibration'
+import { useMomentary } from '@/utils/page/useMomentary'
+import { identifyPupil, type ScanRosterEntry } from './roster'
+import { saveScanResult } from './saveScanResult'
+import {
+  isAskedBefore,
+  isCurrentResult,
+  lastSeen,
+  listedCards,
+  markFiled,
+  recognizedCard,
+  storedCards,
+  type ScannedCard,
+} from './scannedCards'
+import { conflictQuestion } from './scoreConflict'
 import type { SheetExam } from './sheetExam'
-import type { RecognizeReply } from './useRecognitionQueue'
+import type { RecognizeReply, ScanSource } from './useRecognitionQueue'
 
+/** What became of a photo: the card, or why there is none. */
 export interface ScanNotice {
-  /** The card that was filed; none after a failure. */
-  card?: { name: string; studentNo: string; score: number }
+  card?: ScannedCard
   failure?: string
 }
 
 const noticeTime = 3000
+/** A card that the automatic scan takes again within this time is filed without a word. */
+const silentRepeatTime = 8000
 
-/** Files what was recognised under its pupil. */
+/** Files each card under its pupil. Where the service has another result, the teacher decides. */
 export function useScanResults(
   exam: Ref<SheetExam | undefined>,
   roster: Ref<ScanRosterEntry[]>,
   history: Ref<StoredScan[]>,
+  voice: { announceScore(score: number): void; announceFailure(): void },
 ) {
-  /** One for each pupil, the newest first. */
-  const scannedList = shallowReactive<StoredScan[]>([])
-  const pupils = computed(() => byNumber(roster.value))
-  const saving = ref(0)
-  const notice = ref<ScanNotice>()
-  let timer: ReturnType<typeof setTimeout> | undefined
-  onScopeDispose(() => clearTimeout(timer))
+  const cards = ref<ScannedCard[]>([])
+  let lastPlace = 0
+  watch(history, (records) => cards.value.push(...storedCards(records)))
+  const scannedList = computed(() => listedCards(cards.value))
+  const saving = computed(() => cards.value.filter(({ state }) => state === 'saving').length)
+  const conflicts = computed(() => cards.value.filter(({ state }) => state === 'conflict'))
 
-  watch(history, (records) => {
-    const keys = new Set(scannedList.map(scanRecordKey))
-    for (const record of records) {
-      const key = scanRecordKey(record)
-      if (key && !keys.has(key)) scannedList.push(record)
-      keys.add(key)
-    }
-  })
+  /** Of the last photo; stays when its notice has gone. */
+  const outcome = shallowRef<ScanNotice>()
+  const { current: isNew, show: showForAWhile } = useMomentary<boolean>(noticeTime)
+  const notice = computed(() => (isNew.value ? outcome.value : undefined))
+  let hasLeft = false
+  onScopeDispose(() => (hasLeft = true))
+
+  /** What is sent about one pupil arrives in the order in which it was asked for. */
+  const queues = new Map<string, ReturnType<typeof createQueue>>()
+  function inTurn<T>({ key }: ScannedCard, send: () => Promise<T>): Promise<T> {
+    const queue = queues.get(key) ?? createQueue()
+    queues.set(key, queue)
+    return queue(send)
+  }
 
   function show(next: ScanNotice) {
-    notice.value = next
-    clearTimeout(timer)
-    timer = setTimeout(() => (notice.value = undefined), noticeTime)
+    outcome.value = next
+    showForAWhile(true)
   }
-  const showScanFailure = (failure: string) => show({ failure })
 
-  async function handleRecognizeResult({ code, data, message }: RecognizeReply) {
+  function showScanFailure(failure: string) {
+    show({ failure })
+    voice.announceFailure()
+  }
+
+  async function handleRecognizeResult(reply: RecognizeReply, source: ScanSource) {
+    const { code, data, message } = reply
     if (code !== 200 || !data) return showScanFailure(message || '未识别')
-    const studentNo = data.studentNo
-    if (!studentNo) return showScanFailure('未识别到有效考号')
-    const matches = pupils.value.get(studentNo) ?? []
-    if (matches.length > 1) {
-      return showScanFailure(
-        `考号 ${studentNo} 对应多个班级学生，无法自动确认班级，请按班级分别处理`,
-      )
+    const found = identifyPupil(data.studentNo, roster.value)
+    if ('failure' in found) return showScanFailure(found.failure)
+
+    const card = reactive(recognizedCard(data, found.pupil, (lastPlace += 1)))
+    const isRepeat = card.time - lastSeen(cards.value, card.key) < silentRepeatTime
+    cards.value.push(card)
+    if (data.templateImageUrl) {
+      saveExamTemplate(exam.value!.id, data.templateImageUrl).catch(console.warn)
     }
-    if (!matches.length && roster.value.length) {
-      return showScanFailure(`学生名单中不存在该考号: ${studentNo}`)
-    }
-    saving.value += 1
-    await file(data, studentNo, matches[0]).finally(() => (saving.value -= 1))
+    await file(card, source === 'auto' && isRepeat)
   }
 
-  async function file(data: AnswerSheetScanResult, studentNo: string, pupil?: ScanRosterEntry) {
-    const { score, answers, imageUrl, originalImageUrl } = data
-    const card = {
-      studentNo,
-      classId: pupil?.classId ?? null,
-      studentId: pupil?.studentId ?? null,
-      score: score ?? 0,
-      answers: answers ?? {},
-      imageUrl: imageUrl ?? '',
-      originalImageUrl: originalImageUrl ?? '',
+  async function file(card: ScannedCard, isSilent: boolean) {
+    const { saved, conflict } = await inTurn(card, () => saveScanResult(exam.value!.id, card))
+    // Nobody is there to answer, or to take another photo.
+    if (hasLeft) return
+    if (conflict) return raise(card, conflict)
+    if (!saved) {
+      remove(card)
+      return showScanFailure(`${card.name || card.studentNo} 入库失败，请重拍`)
     }
-    const name = pupil?.name ?? ''
-    const reply = await saveScanResult({
-      ...card,
-      examId: exam.value!.id,
-      studentName: name,
-      conflictCheck: true,
-    }).catch(() => undefined)
-    if (reply?.code === 409) return showScanFailure(`考号 ${studentNo} 已有成绩，未覆盖`)
-    if (reply?.code !== 200) return showScanFailure(`${name || studentNo} 入库失败，请重拍`)
-
-    const saved = reply.data as SavedResult | null | undefined
-    const entry = { ...card, id: saved?.id, name, score: saved?.score ?? card.score }
-    const at = scannedList.findIndex((other) => scanRecordKey(other) === scanRecordKey(entry))
-    if (at >= 0) scannedList.splice(at, 1)
-    scannedList.unshift(entry)
-    show({ card: { name, studentNo, score: entry.score } })
+    markFiled(card, saved)
+    if (isSilent) return
+    show({ card })
+    voice.announceScore(card.score ?? 0)
   }
 
-  return { scannedList, saving, notice, handleRecognizeResult, showScanFailure }
+  const remove = ({ place }: ScannedCard) =>
+    (cards.value = cards.value.filter((card) => card.place !== place))
+
+  function raise(card: ScannedCard, conflict: ScannedCard['conflict']) {
+    if (isAskedBefore(cards.value, card)) return remove(card)
+    Object.assign(card, { state: 'conflict', conflict })
+    vibrateLong()
+    void showNextConflict()
+  }
+
+  let isAsking = false
+  /** Asks about one conflict after the other. One that she dismisses goes on waiting. */
+  async function showNextConflict() {
+    if (isAsking) return
+    isAsking = true
+    while (conflicts.value.length && !hasLeft) {
+      const [card] = conflicts.value
+      const answer = await askModal(conflictQuestion(card, conflicts.value.length - 1))
+      if (answer === 'dismissed') break
+      if (answer === 'refused') card.state = 'kept'
+      else await overwrite(card)
+    }
+    isAsking = false
+  }
+
+  async function overwrite(card: ScannedCard) {
+    const { saved } = await withLoading('保存中', () =>
+      inTurn(card, () => saveScanResult(exam.value!.id, card, false)),
+    )
+    if (!saved) return toast('覆盖失败，请检查网络后重试')
+    markFiled(card, saved)
+    card.place = lastPlace += 1
+    card.time = Date.now()
+    show({ card })
+    // What was decided or asked about the pupil's other cards concerned the result that is gone.
+    const others = cards.value.filter(({ key }) => key === card.key)
+    for (const other of others.filter(({ state }) => state === 'kept')) remove(other)
+    for (const other of others.filter(({ state }) => state === 'conflict')) {
+      other.state = 'saving'
+      void file(other, true)
+    }
+  }
+
+  /** Rejects when the service has not taken the correction. */
+  function correct(card: ScannedCard, answers: Answers): Promise<void> {
+    return inTurn(card, async () => {
+      if (!isCurrentResult(cards.value, card)) {
+        throw { msg: '该学生的答题卡已重新扫描，请核对后再修正' }
+      }
+      card.state = 'saving'
+      try {
+        const request = { id: card.id, examId: exam.value!.id, answers }
+        const { code, data, message } = await correctScanResult(request)
+        if (code !== 200) throw { msg: message }
+        card.answers = answers
+        card.score = data?.score ?? card.score
+      } finally {
+        card.state = 'filed'
+      }
+    })
+  }
+
+  return {
+    scannedList,
+    saving,
+    conflicts,
+    notice,
+    outcome,
+    handleRecognizeResult,
+    showScanFailure,
+    showNextConflict,
+    correct,
+  }
 }

@@ -1,0 +1,38 @@
+import { saveResult, type SavedResult, type ScoreConflict } from '@/api/answerCards/answerSheets'
+import type { ScannedCard } from './scannedCards'
+
+const saveTries = 3
+
+/** Neither field is set when the service could not be reached, or has refused. */
+export interface SaveOutcome {
+  saved?: SavedResult
+  /** The service has another result of the pupil, and has kept it. */
+  conflict?: ScoreConflict
+}
+
+/** Without `conflictCheck`, the card replaces whatever the service has of the pupil. */
+export async function saveScanResult(
+  examId: string,
+  card: ScannedCard,
+  conflictCheck = true,
+): Promise<SaveOutcome> {
+  const request = {
+    examId,
+    studentNo: card.studentNo,
+    studentName: card.name,
+    classId: card.classId || null,
+    studentId: card.studentId || null,
+    score: card.score ?? 0,
+    answers: card.answers,
+    imageUrl: card.imageUrl,
+    originalImageUrl: card.originalImageUrl,
+    conflictCheck,
+  }
+  for (let tries = 0; tries < saveTries; tries += 1) {
+    const reply = await saveResult(request).catch(() => undefined)
+    if (reply?.code === 200) return { saved: (reply.data ?? {}) as SavedResult }
+    const conflict = reply?.data as ScoreConflict | null | undefined
+    if (reply?.code === 409 && conflict?.existing) return { conflict }
+  }
+  return {}
+}
