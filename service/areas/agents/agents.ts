@@ -59,14 +59,26 @@ export const agentCategories: Array<{ name: string; agents: Agent[] }> = [
   },
 ]
 
+/** What the kinds of answer sheet open, which the app knows by their ids. */
+const answerSheets: Agent[] = [
+  webTool('2021258258204225537', '填涂答题卡', '/h5/answer-cards'),
+  webTool('2068987451238981633', '考试答题卡', '/h5/exam-cards'),
+  // Needs the scanner of the classroom's computer.
+  { id: '2069002361066954754', name: '展台答题卡', type: 1, isCompatible: false },
+].map((agent, index) => ({
+  ...agent,
+  avatar: `/cdn/xcx/home/image/answer-sheet-icon-0${index + 1}.png`,
+}))
+
 export function findAgent({ params }: WithParams<'id'>): Agent {
-  const agent = agentCategories.flatMap(({ agents }) => agents).find(({ id }) => id === params.id)
+  const listed = agentCategories.flatMap(({ agents }) => agents)
+  const agent = [...listed, ...answerSheets].find(({ id }) => id === params.id)
   if (!agent) throw new Refusal(1002, '该工具不存在或已下架')
   return agent
 }
 
 export const toItem = ({ urlOf }: Call, agent: Agent): AgentItem => ({
   ...agent,
-  avatar: urlOf(`/cdn/inReplies/agents/${agent.id}.svg`),
+  avatar: urlOf(agent.avatar ?? `/cdn/inReplies/agents/${agent.id}.svg`),
   htmlUrl: agent.htmlUrl && urlOf(agent.htmlUrl),
 })

@@ -1,13 +1,17 @@
 import { weekdayOf, type WeekdayName } from './times/timeTexts'
 
-/** 03月07日(周五)数学任务 */
-export function defaultHomeworkTitle(subject: string, now: number, name?: WeekdayName): string {
+/** 03月07日(周五) */
+export function titleDate(now: number, name?: WeekdayName): string {
   const date = new Date(now)
   const [month, day] = [date.getMonth() + 1, date.getDate()].map((part) =>
     String(part).padStart(2, '0'),
   )
-  return `${month}月${day}日(${weekdayOf(now, name)})${subject}任务`
+  return `${month}月${day}日(${weekdayOf(now, name)})`
 }
+
+/** 03月07日(周五)数学任务 */
+export const defaultHomeworkTitle = (subject: string, now: number, name?: WeekdayName) =>
+  `${titleDate(now, name)}${subject}任务`
 
 export interface TitledForm {
   taskTitle: string

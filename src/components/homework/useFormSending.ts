@@ -3,10 +3,10 @@ import { useBackButton } from '@/platform/pages'
 import { useBusy } from '@/utils/page/useBusy'
 
 /**
- * Sends a form with attachments. The page cannot be left meanwhile: that would lose the form if the
+ * Sends a form, with its attachments if it has any. The page cannot be left meanwhile: that would lose the form if the
  * request fails.
  */
-export function useFormSending(finishUploads: () => Promise<boolean>) {
+export function useFormSending(finishUploads = async () => true) {
   const { busy, run, hasLeft } = useBusy()
   const stay = () => {}
   useBackButton(() => busy.value, stay)

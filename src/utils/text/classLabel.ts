@@ -1,6 +1,6 @@
 import type { ClassRecord } from '@/api/classes/classes'
 
-type Grade = Pick<ClassRecord, 'gradeStr' | 'classNum'>
+type Grade = Partial<Pick<ClassRecord, 'gradeStr' | 'classNum'>>
 
 /** 三年级2班 */
 export const gradeLabel = ({ gradeStr, classNum }: Grade) => `${gradeStr ?? ''}${classNum ?? ''}`

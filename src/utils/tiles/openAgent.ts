@@ -7,7 +7,11 @@ import { useUserStore } from '@/stores/modules/user'
 /** Opens an AI tool; `name` is the fallback when its details cannot be loaded. */
 export async function openAgent(id: string, name?: string | null): Promise<void> {
   const startedFrom = topRoute()
-  const agent = await loadAgent(id)
+  const agent = await loadAgent(id).catch((error) => {
+    // A lost connection does not mean that the tool needs a computer.
+    if (failureCode(error) === undefined) throw error
+    return {} as AgentItem
+  })
   // During the request, the teacher has left the page or her session has ended.
   if (topRoute() !== startedFrom || !useUserStore().isLogin) return
   if (agent.reserveId) void recordAgentVisit(agent.reserveId).catch(() => {})
@@ -15,14 +19,10 @@ export async function openAgent(id: string, name?: string | null): Promise<void>
 }
 
 /** Shows a loading indicator only when the request is slow. */
-async function loadAgent(id: string): Promise<AgentItem> {
+export async function loadAgent(id: string): Promise<AgentItem> {
   const notice = setTimeout(() => showLoading('正在打开'), 400)
   try {
     return (await getAgent(id)) ?? {}
-  } catch (error) {
-    // A lost connection does not mean that the tool needs a computer.
-    if (failureCode(error) === undefined) throw error
-    return {}
   } finally {
     clearTimeout(notice)
     hideLoading()

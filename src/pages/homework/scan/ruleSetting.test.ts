@@ -1,0 +1,71 @@
+import { flushPromises, mount } from '@vue/test-utils'
+import { beforeEach, expect, it, vi } from 'vitest'
+import { dialogs } from '@/platform/dialogs'
+import { pageKey } from '@/platform/pages/hooks'
+import { topPage } from '@/platform/pages/stack'
+import { openTestPage, stubService } from '@/testSupport'
+import RuleEditor from './rules/RuleEditor.vue'
+import RuleSetting from './ruleSetting.vue'
+
+beforeEach(() => void vi.spyOn(console, 'warn').mockImplementation(() => {}))
+
+const templates = ['甲', '乙'].map((ruleName) => ({
+  ruleName,
+  ruleItems: [{ itemName: '好', points: 1 }],
+}))
+
+async function openRules(loaded: unknown = templates) {
+  const service = { loads: { code: 200, data: loaded }, saves: { code: 200 } }
+  const calls = stubService(({ method }) => (method === 'GET' ? service.loads : service.saves))
+  await openTestPage('/pages/homework/scan/ruleSetting')
+  const page = mount(RuleSetting, { global: { provide: { [pageKey as symbol]: topPage()! } } })
+  await flushPromises()
+  return {
+    service,
+    page,
+    shown: () => page.findAll('.cover-all').map((card) => card.attributes('aria-label')),
+    /** The names in each list that was sent. */
+    sent: () =>
+      calls
+        .filter(({ method }) => method === 'POST')
+        .map(({ body }) => (body as { templates: typeof templates }).templates)
+        .map((list) => list.map(({ ruleName }) => ruleName)),
+    async tap(name: string) {
+      const button = page
+        .findAll('button')
+        .find((button) => [button.text(), button.attributes('aria-label')].includes(name))
+      await button!.trigger('click')
+      await flushPromises()
+    },
+  }
+}
+
+it('keeps the list that was saved when it cannot be loaded again', async () => {
+  const { service, page, shown, sent, tap } = await openRules()
+  service.loads.code = 500
+  await tap('新增规则')
+  const added = { ruleCode: '', ruleName: ' 丙 ', ruleItems: [] }
+  page.getComponent(RuleEditor).vm.$emit('save', added)
+  await flushPromises()
+  expect(dialogs.toast?.text).toBe('规则已新增')
+  await tap('保存配置')
+  expect([...sent(), shown()]).toEqual(Array(3).fill(['甲', '乙', '丙']))
+})
+
+it('puts a template back that could not be deleted', async () => {
+  const { service, shown, sent, tap } = await openRules()
+  service.saves.code = 500
+  await tap('删除甲')
+  dialogs.modals[0].answer('confirmed')
+  await flushPromises()
+  expect([sent(), shown()]).toEqual([[['乙']], ['甲', '乙']])
+  expect(dialogs.toast?.text).toBe('删除失败，请稍后重试')
+})
+
+it('saves neither an empty list nor one that has not loaded', async () => {
+  const { sent, tap } = await openRules([])
+  await tap('保存配置')
+  expect([sent(), dialogs.toast?.text]).toEqual([[], '请至少新增一套规则'])
+  const failed = await openRules(null)
+  expect(failed.page.findAll('button').map((button) => button.text())).toEqual(['', '', '重试'])
+})
