@@ -2,7 +2,7 @@
  * npm run bench                  how fast the built app is, here and on a slow phone
  * npm run bench -- start essay   only these sections: start, essay, size, works, photos,
  *                                classPhotos, passage, sheet, roster, scores, overview, pupils,
- *                                classReport, answer, marks, cards, submissions
+ *                                classReport, answer, marks, cards, codes, submissions
  */
 import { readdir } from 'node:fs/promises'
 import { chromium } from 'playwright-core'
@@ -12,6 +12,7 @@ import { startServer } from '@service/server'
 import { answer } from './bench/answer'
 import { cards } from './bench/cards'
 import { classReport } from './bench/classReport'
+import { codes } from './bench/codes'
 import { essay } from './bench/essay'
 import { marks } from './bench/marks'
 import { overview } from './bench/overview'
@@ -46,6 +47,7 @@ const sections: Record<string, Section> = {
   answer,
   marks,
   cards,
+  codes,
   submissions,
 }
 const named = process.argv.slice(2)

@@ -1,15 +1,19 @@
 import { mkdtemp, open, rm } from 'node:fs/promises'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
+import { setTimeout as delay } from 'node:timers/promises'
 import { createCanvas, loadImage, type Canvas } from '@napi-rs/canvas'
-import { chromium, type Browser } from 'playwright-core'
+import { chromium, type Browser, type Page } from 'playwright-core'
 import { provideBrowser } from '@scripts/browser'
 
 /** A browser of its own, because a browser has one film for all its pages. */
 export interface FilmCamera {
   browser: Browser
-  /** What is in front of the camera from now on: a whole frame. */
-  show(picture: Canvas): Promise<void>
+  /**
+   * What is in front of the camera from now on: a whole frame. It reaches the app a little later;
+   * with `viewer`, this is waited for.
+   */
+  show(picture: Canvas, viewer?: Page): Promise<void>
   close(): Promise<void>
 }
 
@@ -27,9 +31,25 @@ export async function openFilmCamera(): Promise<FilmCamera> {
   const { width, height } = frameSize
   const head = `YUV4MPEG2 W${width} H${height} F${framesPerSecond}:1 Ip A1:1 C420jpeg\nFRAME\n`
   const file = await open(path, 'w')
-  const show = async (picture: Canvas) => {
+  let mark = 0
+  async function show(picture: Canvas, viewer?: Page) {
     const frame = toYuv(picture)
+    if (viewer) {
+      mark = (mark + 70) % 210
+      for (let row = 0; row < markSize; row += 1) {
+        const start = (height / 2 + row) * width
+        frame.fill(mark, start, start + markSize)
+      }
+    }
     await file.write(frame, 0, frame.length, head.length)
+    for (
+      let tries = 1;
+      viewer && !(await viewer.evaluate(seesMark, { mark, markSize }));
+      tries += 1
+    ) {
+      if (tries > 500) throw new Error('The picture has not reached the app')
+      await delay(20)
+    }
   }
   await file.write(head)
   await show(emptyFrame())
@@ -48,6 +68,20 @@ export async function openFilmCamera(): Promise<FilmCamera> {
     await rm(folder, { recursive: true })
   }
   return { browser, show, close }
+}
+
+/** At the left edge of a frame that is waited for: above and below, the app may cut it off. */
+const markSize = 16
+
+/** Runs in the page. */
+function seesMark({ mark, markSize }: { mark: number; markSize: number }) {
+  const video = document.querySelector('video')
+  if (!video?.videoWidth) return false
+  const pen = Object.assign(document.createElement('canvas'), { width: 1, height: 1 }).getContext(
+    '2d',
+  )!
+  pen.drawImage(video, 4, video.videoHeight / 2 + 4, markSize / 2, markSize / 2, 0, 0, 1, 1)
+  return Math.abs(pen.getImageData(0, 0, 1, 1).data[1] - mark) < 30
 }
 
 /** A table top with nothing on it. */

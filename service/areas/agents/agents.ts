@@ -53,6 +53,7 @@ export const agentCategories: Array<{ name: string; agents: Agent[] }> = [
     agents: [
       timer,
       webTool('answerCards', '答题卡', '/h5/answer-cards'),
+      webTool('homeworkStats', '作业统计', '/h5/homework-stats'),
       webTool('decibels', '教室音量', '/h5/tools/decibels?needMic=1&level=60'),
       lessonPlan,
     ],

@@ -1,10 +1,6 @@
-import type { WebPage } from '@service/core/webPages'
+import { openButton, type WebPage } from '@service/core/webPages'
 import { sheetExams } from './records'
 import { testCards } from './testCards'
-
-/** Opens a page of the app by its address. */
-export const openButton = (label: string, address: string) =>
-  `<button type="button" onclick="parent.postMessage({ navigateTo: '${address}' }, '*')">${label}</button>`
 
 export const examListPage: WebPage = {
   path: '/answer-cards',

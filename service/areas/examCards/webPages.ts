@@ -1,4 +1,4 @@
-import { openButton, printedCards } from '@service/areas/answerCards/webPages'
+import { printedCards } from '@service/areas/answerCards/webPages'
 import { fullScore } from '@service/areas/answerCards/scoring'
 import { reportHtml, type WebPage } from '@service/core/webPages'
 import { addFile } from '@service/core/storage'

@@ -2,7 +2,8 @@ import { readFile } from 'node:fs/promises'
 import { htmlReply, Reply } from '@service/core/http/reply'
 import type { Service } from '@service/core/service'
 
-export { reportHtml } from './reportHtml'
+export { openButton } from './buttons'
+export { escaped, reportHtml } from './reportHtml'
 
 /** With the HTML inside its <main>. */
 export type WebPage = {

@@ -22,5 +22,5 @@ function partHtml(part: ReportPart): string {
   return `<table>${rows.join('')}</table>`
 }
 
-const escaped = (text: string) =>
+export const escaped = (text: string) =>
   text.replace(/[&<>"]/g, (character) => `&#${character.charCodeAt(0)};`).replace(/\n/g, '<br>')

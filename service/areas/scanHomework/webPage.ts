@@ -1,0 +1,26 @@
+import { escaped, openButton, type WebPage } from '@service/core/webPages'
+import { cardFields, submissionCounts } from '@service/school/homework/cards'
+import { allHomework } from '@service/school/homework/homework'
+import { scanHomework, scanWorks } from './homework'
+
+/** The app calls its function when the teacher has left the scanner that it opens. */
+export const statisticsPage: WebPage = {
+  path: '/homework-stats',
+  title: '作业统计（占位页面）',
+  write: ({ state }) => `
+    <h1>作业统计</h1>
+    <p>这里是开发用的占位页面。正式环境中，老师在这个网页里查看各班作业的提交情况。</p>
+    ${allHomework(state)
+      .filter(({ kind }) => kind === scanHomework.name)
+      .map((homework) => {
+        const { submitNum, totalNum } = submissionCounts(state, homework, scanWorks)
+        return `
+          <h2>${escaped(homework.name)}</h2>
+          <p>${escaped(cardFields(state, homework).className)}，已交 ${submitNum}/${totalNum}</p>
+          <p>${openButton('扫码统计', `/pages/agent/hw-stats/scan?id=${homework.id}`)}</p>`
+      })
+      .join('')}
+    <script>
+      window.__gdwHomeworkStatsScanComplete = () => location.reload()
+    </script>`,
+}
