@@ -1,6 +1,6 @@
 import { printedCards } from '@service/areas/answerCards/webPages'
 import { fullScore } from '@service/areas/answerCards/scoring'
-import { reportHtml, type WebPage } from '@service/core/webPages'
+import { openButton, reportHtml, type WebPage } from '@service/core/webPages'
 import { addFile } from '@service/core/storage'
 import { classes, labelOfClass, pupilsOf, type Pupil } from '@service/school/classes'
 import { sessionOf } from '@service/school/sessions'

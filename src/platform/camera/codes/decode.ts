@@ -16,7 +16,7 @@ const options: ReaderOptions = {
   tryInvert: false,
 }
 /** In pixels: enough for a code that takes a sixth of the frame. */
-const longestSide = 1000
+const longestSide = 800
 
 /** By itself the reader would load its program from a public host. */
 const overrides = { locateFile: () => program }
