@@ -13,7 +13,8 @@ let server: LocalServer
 let page: Page
 
 beforeEach(async () => {
-  server = await startServer()
+  // The audio thread's requests cannot be routed: it gets the recorder's file from the built app.
+  server = await startServer({ app: 'built' })
   page = await newJourneyPage((browser) =>
     newPhone(browser, server.url, { teacher: sampleTeacher }),
   )

@@ -1,6 +1,6 @@
 /*
  * Hands the microphone's samples to the recorder, some 50 ms at a time. Plain JavaScript, because it
- * reaches the audio thread as text.
+ * reaches the audio thread as it is: the app's content policy admits only files.
  */
 const blockSize = 2048
 

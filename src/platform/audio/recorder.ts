@@ -1,6 +1,6 @@
 import { createMp3Encoder } from 'wasm-media-encoders'
 import { writeFile } from '@/platform/files'
-import processorCode from './captureProcessor.js?raw'
+import processor from './captureProcessor.js?url&no-inline'
 
 /* Browsers record no mp3 themselves, so the samples of the microphone are encoded here. */
 
@@ -24,6 +24,9 @@ export interface RecorderOptions {
   /** It has come to its end by itself. What was recorded is there: call `finish`. */
   onEnded(reason: 'full' | 'microphoneLost'): void
 }
+
+// Into the browser's cache: after a new release, the file may be gone.
+void fetch(processor).catch(() => {})
 
 const sampleRate = 44_100
 const failed = '录音失败，请重试'
@@ -67,19 +70,16 @@ const reasons: Record<string, string> = {
   NotReadableError: '麦克风正被其他应用使用',
 }
 
-/** Not from a file of its own, which may be gone after a new release. */
-function addProcessor({ audioWorklet }: AudioContext) {
-  const url = URL.createObjectURL(new Blob([processorCode], { type: 'text/javascript' }))
-  return audioWorklet.addModule(url).finally(() => URL.revokeObjectURL(url))
-}
-
 async function record(
   stream: MediaStream,
   context: AudioContext,
   closeDevice: () => void,
   { maxLength, onInterrupted, onResumed, onEnded }: RecorderOptions,
 ): Promise<Recorder> {
-  const [encoder] = await Promise.all([createMp3Encoder(), addProcessor(context)])
+  const [encoder] = await Promise.all([
+    createMp3Encoder(),
+    context.audioWorklet.addModule(processor),
+  ])
   encoder.configure({ sampleRate, channels: 1, bitrate: 128 })
 
   const parts: Uint8Array<ArrayBuffer>[] = []
