@@ -91,11 +91,17 @@ export function useSubmissions(homeworkId: string, report: (counts: SubmitCounts
   function noteSubmitted(pupils: Submission[], { commentTab, keyword }: NonNullable<typeof shown>) {
     const keys = new Set(pupils.map(({ key }) => key))
     for (const key of collapsed) if (!keys.has(key)) collapsed.delete(key)
-    // The service counts the whole class, so a search says nothing about the other tab.
-    if (keyword) return
-    const others = Math.max(0, list.counts[submittedTab] - pupils.length)
-    list.commentCounts =
-      commentTab === pendingTab ? [pupils.length, others] : [others, pupils.length]
+    const everyone = list.counts[submittedTab]
+    if (!keyword) {
+      const others = Math.max(0, everyone - pupils.length)
+      list.commentCounts =
+        commentTab === pendingTab ? [pupils.length, others] : [others, pupils.length]
+    } else if (list.commentCounts.length) {
+      // The service counts the whole class, but lists only those who were searched for. What has been
+      // handed in or deleted since was most likely waiting for a comment.
+      const reviewed = list.commentCounts[reviewedTab]
+      list.commentCounts = [Math.max(0, everyone - reviewed), reviewed]
+    }
   }
 
   /** Lists the pupils of a tab, also of the current one. */
