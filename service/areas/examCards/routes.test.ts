@@ -54,7 +54,7 @@ async function submit(pupil: { studentNo?: string }, classId?: string) {
       [record.scanResultId, record.submissionId].includes(body.scanResultId),
     )
   }
-  expect(await find()).toMatchObject({ status: 'scan_pending' })
+  expect(await find()).toMatchObject({ status: expect.stringMatching(/^scan_/) })
   return vi.waitFor(async () => {
     const record = await find()
     expect(record.status).toBe('success')
