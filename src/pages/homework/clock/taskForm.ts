@@ -14,6 +14,8 @@ import { parseTime } from '@/utils/text/time'
 import { scheduleIn, scheduleRequest } from './schedule'
 
 export interface CheckinForm {
+  /** Of the task that the form began with; null for a new one. */
+  version: number | null
   taskTitle: string
   taskRequirement: string
   submitType: CheckinSubmitType
@@ -56,6 +58,7 @@ export const offeredSubmitTypes = (
 ).map(([value, description]) => ({ value, label: submitTypeNames[value], description }))
 
 export const newForm = (subject: string, now: number, attachmentsId: string): CheckinForm => ({
+  version: null,
   taskTitle: defaultHomeworkTitle(`${subject}打卡`, now),
   taskRequirement: '',
   submitType: 'UNLIMITED',
@@ -76,6 +79,7 @@ export function formOfTask(task: CheckinTask, attachmentsId: string): CheckinFor
   const start = parseTime(task.publishTime || null)
   return {
     ...fresh,
+    version: task.version ?? null,
     taskTitle: task.title ?? '',
     taskRequirement: task.description ?? '',
     submitType: submitType && submitType in submitTypeNames ? submitType : fresh.submitType,
@@ -116,6 +120,7 @@ export const snapshotOf = (
 export function restoredForm(fresh: CheckinForm, data: CheckinDraft): CheckinForm {
   const submitType = offeredSubmitTypes.find(({ label }) => label === data.currentSubmitType)
   return {
+    version: fresh.version,
     taskTitle: data.homeworkName ?? '',
     taskRequirement: data.homeworkDescription ?? '',
     submitType: submitType?.value ?? fresh.submitType,
