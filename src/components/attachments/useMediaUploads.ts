@@ -45,35 +45,36 @@ export function useMediaUploads({ type, draftId, stored, failed, files, ...owner
 
   /** An uploaded file keeps the id of its row, so that a voice plays on. */
   const rowIds = new Map<string, string>()
+  const isUploaded = ({ status }: Picture) => status === 'success'
   const rows = computed<MediaRow[]>(() => [
     ...ofType(files(), type).map((file) => ({
       ...toVoice(file),
       id: rowIds.get(file.url) ?? file.url,
     })),
-    ...list.pictures.map((upload) => {
+    ...list.pictures.flatMap((upload) => {
       const { id, name, path, duration = 0 } = upload
-      return { id, name, url: '', localUrl: path, duration, upload }
+      return isUploaded(upload) ? [] : { id, name, url: '', localUrl: path, duration, upload }
     }),
   ])
 
+  /** They stay in the list: a draft that was saved before the upload ended finds them there. */
   function handOver() {
-    for (const { id, url, name, duration, status } of [...list.pictures]) {
-      if (status !== 'success') continue
+    for (const { id, url, name, duration } of list.pictures.filter(isUploaded)) {
+      if (rowIds.has(url)) continue
       rowIds.set(url, id)
-      owner.add({ type, url, name, duration })
-      list.remove(id)
+      if (files().every((file) => file.url !== url)) owner.add({ type, url, name, duration })
     }
   }
   // Some may have been uploaded while the page was closed.
-  watch(() => list.pictures.some(({ status }) => status === 'success'), handOver, {
-    immediate: true,
-    flush: 'sync',
-  })
+  watch(() => list.pictures.filter(isUploaded).length, handOver, { immediate: true, flush: 'sync' })
 
   return {
     rows,
     retry: (id: string) => list.retry(id),
-    remove: ({ upload, url }: MediaRow) => (upload ? list.remove(upload.id) : owner.remove(url)),
+    remove({ id, upload, url }: MediaRow) {
+      list.remove(id)
+      if (!upload) owner.remove(url)
+    },
     finish: () => list.finish(),
     async add(file: Pick<Picture, 'path' | 'name' | 'duration'>) {
       const sent = list.add([file])

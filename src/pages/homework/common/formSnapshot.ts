@@ -70,11 +70,9 @@ function listsOf(files: AttachFile[], draftId: string): Required<AttachmentLists
   const named = (type: AttachFile['type']) =>
     ofType(files, type).map(({ name, url }) => ({ name, url }))
   const voices = ofType(files, 'AUDIO').map(({ name, url, duration }) => ({ name, url, duration }))
-  const unsent = picturesOf(voiceDraftId(draftId)).map(({ name, path, duration }) => ({
-    name,
-    localUrl: path,
-    duration,
-  }))
+  const unsent = picturesOf(voiceDraftId(draftId))
+    .filter(({ url }) => !url)
+    .map(({ name, path, duration }) => ({ name, localUrl: path, duration }))
   return {
     homeworkPhotoList: ofType(files, 'IMAGE').map(({ url }) => ({ imgUrl: url })),
     voiceAttachmentList: [...voices, ...unsent],
