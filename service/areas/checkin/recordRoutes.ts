@@ -38,9 +38,9 @@ export const recordRoutes = [
     const sent = comment ? fieldsOf<CheckinCommentRequest['comment']>(comment) : undefined
 
     for (const work of works) {
-      // One pupil's form sends all that it shows; a comment for many only what the teacher chose.
       if (typeof isExcellent === 'boolean') work.isExcellent = isExcellent
-      if (mark || typeof isExcellent === 'boolean') work.score = mark
+      // One pupil's form sends all that it shows; a comment for many only what the teacher chose.
+      if (mark || (works.length === 1 && typeof isExcellent === 'boolean')) work.score = mark
       if (!sent) continue
       work.comments.push({
         id: call.state.newId(),

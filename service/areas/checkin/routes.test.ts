@@ -138,7 +138,7 @@ describe('the check-ins of a day', () => {
     expect((await comment([one], { score: 'A', isExcellent: true })).code).toBe(200)
     await comment([one, other], {
       score: null,
-      isExcellent: null,
+      isExcellent: true,
       comment: { content: '读得好', attachFiles: [] },
     })
     expect(await find(one)).toMatchObject({ score: 'A', isExcellent: true, isCommented: true })

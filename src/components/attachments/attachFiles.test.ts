@@ -34,7 +34,7 @@ it.each([
   [{ type: 'file' }, 'ELECTRONIC_FILE', false],
   [{ type: null }, 'ELECTRONIC_FILE', false],
 ])('shows the file %j as %s', (file, type, isSignature) => {
-  const shown = toShownFiles([null, { type: 'IMAGE' }, { ...file, url: 'https://a.cn/' }])
+  const shown = toShownFiles([null, { type: 'IMAGE' }, { ...file, url: 'https://a.cn/' }], '附件')
   expect(shown).toMatchObject([{ type, isSignature, name: '附件3' }])
 })
 

@@ -47,8 +47,11 @@ const spellings: Record<string, AttachFile['type'] | 'SIGNATURE'> = {
   签名: 'SIGNATURE',
 }
 
-/** What came with a work or a comment, to be shown: whatever has a file, each with a name. */
-export function toShownFiles(files: unknown, kind = '附件'): ShownFile[] {
+/**
+ * What came with a work or a comment, to be shown: whatever has a file. With `kind`, those without a
+ * name are called by their address, else 附件3.
+ */
+export function toShownFiles(files: unknown, kind = ''): ShownFile[] {
   const listed: Array<HandedInFile | null> = Array.isArray(files) ? files : []
   return listed.flatMap((file, index) => {
     if (!file?.url) return []
@@ -56,7 +59,7 @@ export function toShownFiles(files: unknown, kind = '附件'): ShownFile[] {
     const spelling = String(originalType || rawType || file.type || '').trim()
     const type = spellings[spelling.toUpperCase()] ?? 'ELECTRONIC_FILE'
     const isSignature = type === 'SIGNATURE'
-    const name = file.name || fileNameOf(url) || kind + (index + 1)
+    const name = file.name || (kind && (fileNameOf(url) || kind + (index + 1)))
     return { ...file, url, name, type: isSignature ? 'IMAGE' : type, isSignature }
   })
 }

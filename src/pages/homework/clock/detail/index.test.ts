@@ -53,6 +53,20 @@ it('keeps the class that it shows when another one cannot be loaded', async () =
   expect(calls.at(-1)!.body).toMatchObject({ checkInId: '8', checkInDayId: 'day8' })
 })
 
+it('tells its opener of a change, even if the teacher leaves at once', async () => {
+  const { page, tap } = await openCheckin('checkInId=7', ({ path }) => ({
+    code: 200,
+    data: path.includes('/task/detail/') ? { title: '晨读' } : [],
+  }))
+  const heard: unknown[] = []
+  stack[0].opener.other.on('reload', (task) => heard.push(task))
+  await tap('去修改')
+  stack[1].opener.emit('updateCheckin', {})
+  page.unmount()
+  await flushPromises()
+  expect(heard).toEqual([{ id: '7', title: '晨读' }])
+})
+
 it('previews a task: nothing is requested, only its days can be looked at', async () => {
   storedValues.set('homework_clock_preview_draft_v2', {
     version: 1,

@@ -27,30 +27,32 @@ export function useCheckin(loader: Ref<{ reload(): Promise<void> } | null>) {
 
   /** The task of another class, until it has loaded; if that fails, the page keeps the one it has. */
   const nextId = ref('')
+  /** The task whose change the opener has not heard of. */
+  let changedId = ''
 
   async function load(): Promise<Checkin> {
     if (isPreview) return checkin.value ?? readPreview()
     const id = nextId.value || (checkin.value?.id ?? decodeQueryValue(query.checkInId))
     if (!id) return { id, days: [] }
+    const isChanged = id === changedId
     try {
       const [task, days] = await Promise.all([getCheckinTask(id), getCheckinDays(id)])
       if (!task || !Object.keys(task).length) throw new Error('The reply has no task')
+      if (isChanged) {
+        // Here, because the page may have been left by now, or be loading once more.
+        opener.emit('reload', { ...task, id })
+        changedId = ''
+      }
       return { id, task, days }
     } finally {
       if (nextId.value === id) nextId.value = ''
     }
   }
 
-  /** The task whose change the opener has not heard of. */
-  let changedId = ''
-
   watch(checkin, (loaded) => {
-    const { id, task, days } = loaded!
+    const { id, days } = loaded!
     if (isPreview) return pupils.showNobody(dayToShow(days))
     void pupils.show(id, dayToShow(days, id === pupils.checkInId ? pupils.day?.id : undefined))
-    if (id !== changedId) return
-    opener.emit('reload', { ...task, id })
-    changedId = ''
   })
 
   /** Reloads everything, and then tells the opener of the change. */

@@ -44,7 +44,7 @@ export const toCommonHomework = (homework: SmartGradingHomework): CommonHomework
   submitType: String(homework.submitType ?? '').trim(),
   isScheduled: homework.publishStatus === 'Un_Publish',
   totalNum: homework.totalNum ?? 0,
-  files: toShownFiles(homework.attachFiles),
+  files: toShownFiles(homework.attachFiles, '附件'),
 })
 
 /** A homework that isn't published yet. */
