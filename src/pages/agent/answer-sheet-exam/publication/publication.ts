@@ -4,6 +4,7 @@ import type {
   SubmissionState,
   VisibleConfig,
 } from '@/api/answerCards/examPublication'
+import type { StateTone } from '@/components/ui/StateTag.vue'
 
 export const visibleParts = [
   { key: 'totalScore', label: '总分', hint: '得分与满分' },
@@ -34,14 +35,14 @@ export const publicationFigures = (state: ParentPublishState) => ({
   toFollow: countOf(state, 'pending_review', 'grading'),
 })
 
-const badges: Record<SubmissionState, { text: string; look: string }> = {
-  viewed: { text: '已查看', look: 'green' },
-  published: { text: '已发送', look: 'blue' },
-  ready: { text: '待发布', look: 'grey' },
-  pending_review: { text: '待复核', look: 'amber' },
-  grading: { text: '批改中', look: 'pale' },
-  failed: { text: '需处理', look: 'red' },
-  unassigned: { text: '待归类', look: 'red' },
+const badges: Record<SubmissionState, { text: string; tone: StateTone }> = {
+  viewed: { text: '已查看', tone: 'green' },
+  published: { text: '已发送', tone: 'blue' },
+  ready: { text: '待发布', tone: 'grey' },
+  pending_review: { text: '待复核', tone: 'amber' },
+  grading: { text: '批改中', tone: 'pale' },
+  failed: { text: '需处理', tone: 'red' },
+  unassigned: { text: '待归类', tone: 'red' },
 }
 
 /** None for a state that this version of the app doesn't know. */
