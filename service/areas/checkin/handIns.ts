@@ -12,7 +12,7 @@ import {
   type CheckinWork,
   type StoredDay,
 } from './homework'
-import { deadlineOf, stateOfDay } from './schedule'
+import { deadlineOf, mostDays, stateOfDay } from './schedule'
 
 const noAnswer: PupilAnswer = { content: '', files: [] }
 
@@ -42,10 +42,11 @@ export function checkIn(
 }
 
 /** The pupils check in one after another, on each of the days. */
-export function awaitCheckins(context: Context, { id, classId, details }: Checkin) {
+export function awaitCheckins(context: Context, { id, classId }: Checkin) {
   const { state, clock } = context
   const pupils = pupilsOf(state, classId)
-  const everyDay = details.days.flatMap(() => pupils)
+  // The task may become longer.
+  const everyDay = Array.from({ length: mostDays }, () => pupils).flat()
   letPupilsHandIn(context, everyDay, (pupil, position) => {
     // A change may have replaced the days.
     const checkin = allHomework(state).get(id) as Checkin | undefined

@@ -3,6 +3,9 @@ import { day } from '@service/core/clock'
 
 /* Dates are 2026-03-05, times 2026-03-05 08:00:00, both local. As texts they sort by time. */
 
+/** Of one task. */
+export const mostDays = 150
+
 export interface ScheduledDate {
   date: string
   openTime: string

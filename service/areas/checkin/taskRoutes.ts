@@ -30,6 +30,7 @@ import {
   dateAfter,
   deadlineOf,
   lateDeadlineOf,
+  mostDays,
   scheduleDates,
   stateOfDay,
   type ScheduledDate,
@@ -169,7 +170,7 @@ type Schedule = ReturnType<typeof readSchedule>
 function readSchedule(body: Fields<Omit<CheckinScheduleRequest, 'checkInId'>>) {
   const targetDays = Number(body.targetDays)
   if (!Number.isInteger(targetDays) || targetDays < 1) throw new Refusal(400, '请设置打卡天数')
-  if (targetDays > 150) throw new Refusal(400, '打卡天数最多150天')
+  if (targetDays > mostDays) throw new Refusal(400, `打卡天数最多${mostDays}天`)
   const weekdays = listOf(body.weekdays).map(Number)
   if (!weekdays.length || weekdays.some((weekday) => ![1, 2, 3, 4, 5, 6, 7].includes(weekday))) {
     throw new Refusal(400, '请至少选择一个打卡的星期')
