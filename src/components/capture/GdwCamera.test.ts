@@ -13,7 +13,7 @@ interface Report {
 function mountCamera(photo: Report = { code: 0, path: '', absolutePath: '' }) {
   const flash: string[] = []
   const CameraPreview = defineComponent({
-    emits: ['cameraReady'],
+    emits: ['cameraReady', 'flashMissing'],
     setup(_, { expose }) {
       expose({
         takePhoto: (callback: (report: Report) => void) => callback(photo),
@@ -26,7 +26,8 @@ function mountCamera(photo: Report = { code: 0, path: '', absolutePath: '' }) {
   const camera = mount(GdwCamera, { global: { stubs: { CameraPreview } } })
   const report = (event: unknown) =>
     camera.findComponent(CameraPreview).vm.$emit('cameraReady', event)
-  return { camera, report, flash }
+  const lackFlash = () => camera.findComponent(CameraPreview).vm.$emit('flashMissing')
+  return { camera, report, lackFlash, flash }
 }
 
 it.each([
@@ -66,4 +67,11 @@ it('turns the flash off when the camera is switched', () => {
   camera.vm.switchCamera()
   expect(camera.vm.toggleFlash()).toBe(true)
   expect(flash).toEqual(['on', 'off', 'on', 'on'])
+})
+
+it('shows no flash where the camera has none', async () => {
+  const { camera, lackFlash } = mountCamera()
+  camera.vm.toggleFlash()
+  lackFlash()
+  expect(camera.vm.flashOn).toBe(false)
 })
