@@ -33,10 +33,15 @@ it('photographs a card page by page, finds its pupil, and sends the results to t
   await tap('拍摄第 1 页')
   await see('已采集第1页')
 
-  // A lost connection loses no page.
+  // Neither going back nor a lost connection loses a page.
   allowErrors(/submissions/)
-  server.faults.add({ path: /submissions$/, kind: 'notJson', times: 1 })
+  let fail!: () => void
+  const until = new Promise<void>((resolve) => (fail = resolve))
+  server.faults.add({ path: /submissions$/, kind: 'notJson', times: 1, until })
   await tap('提交整份答题卡')
+  await page.goBack()
+  await see('正在提交批改，请稍候')
+  fail()
   await see('请求失败(502)')
   await tap('提交整份答题卡')
   await see('已提交后台识别批改')
