@@ -32,7 +32,7 @@ export const examCardClient = typedClient<
   const { status, body } = await send(call).catch(noReply)
   const isSuccess = status >= 200 && status < 300 && !isHiddenFailure(body, call.options.reads)
   if (!isSuccess) throw refusal(status, body)
-  return body
+  return body ?? {}
 })
 
 /** Some failures come with a status of success. */
