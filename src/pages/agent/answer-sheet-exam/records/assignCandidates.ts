@@ -1,5 +1,11 @@
 import type { ExamScanRecord } from '@/api/answerCards/examCards'
-import { recordStudentId, recordStudentNo, scanRecordId, type ExamRosterEntry } from './scanRecords'
+import {
+  recordStudentId,
+  recordStudentNo,
+  resolveRecordClassId,
+  scanRecordId,
+  type ExamRosterEntry,
+} from './scanRecords'
 
 export interface AssignCandidate extends ExamRosterEntry {
   /** Another card is already that pupil's. */
@@ -16,10 +22,12 @@ export function assignCandidates(
   const others = records.filter((record) => scanRecordId(record) !== scanRecordId(target))
   const ids = new Set(others.map(recordStudentId))
   // Classes may number their pupils alike.
-  const numbers = new Set(others.map((record) => `${classOf(record)}:${recordStudentNo(record)}`))
+  const numbers = new Set(
+    others.map((record) => `${resolveRecordClassId(record, roster)}:${recordStudentNo(record)}`),
+  )
   const hasCard = ({ studentId, studentNo, classId }: ExamRosterEntry) =>
     ids.has(studentId) || numbers.has(`${classId}:${studentNo}`) || numbers.has(`:${studentNo}`)
-  const classId = classOf(target)
+  const classId = String(target.classId || target.result?.classId || '')
   const wanted = search.trim().toLowerCase()
 
   const rankOf = (pupil: AssignCandidate) =>
@@ -31,5 +39,3 @@ export function assignCandidates(
     .map((pupil) => ({ ...pupil, isOccupied: hasCard(pupil) }))
     .sort((a, b) => rankOf(a) - rankOf(b) || a.studentNo.localeCompare(b.studentNo))
 }
-
-const classOf = ({ classId, result }: ExamScanRecord) => String(classId || result?.classId || '')
