@@ -58,6 +58,8 @@ export function useAutoScan(options: {
   )
   watch(options.isHeld, () => schedule())
   onScopeDispose(() => {
+    // A look that is under way would otherwise be followed by the next one, for ever.
+    isPaused.value = true
     clearTimeout(timer)
     probe.close()
   })

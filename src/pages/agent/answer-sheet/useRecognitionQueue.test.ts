@@ -67,10 +67,14 @@ it('tries once more without a reply, and lets the next photo go first', async ()
 
 it('forgets everything when the page is left', async () => {
   const { waiting, handled, take, asked, tasks, leave } = startQueue()
+  const before = (await listFiles('tmp')).length
   await take('1')
   await asked('1')
   leave()
   waiting[0].answer(reply('late'))
+  // The camera was still busy with this one.
+  await take('2')
   await new Promise((resolve) => setTimeout(resolve, 20))
-  expect([handled, [...tasks]]).toEqual([[], []])
+  expect([handled, [...tasks], waiting.length]).toEqual([[], [], 1])
+  expect(await listFiles('tmp')).toHaveLength(before)
 })

@@ -31,8 +31,11 @@ export function useRecognitionQueue(options: {
   const timing = ref({ total: 0, network: 0, recognition: 0 })
   let running = 0
   let sequence = 0
+  let hasLeft = false
 
   function enqueueRecognition(filePath: string, source: ScanSource) {
+    // Taken just before the page was left.
+    if (hasLeft) return void removeFile(filePath)
     sequence += 1
     const id = `task-${Date.now()}-${sequence}`
     tasks.push({ id, filePath, status: 'pending', retry: 0, source })
@@ -94,6 +97,7 @@ export function useRecognitionQueue(options: {
   }
 
   onScopeDispose(() => {
+    hasLeft = true
     for (const task of [...tasks]) remove(task)
   })
 

@@ -25,7 +25,7 @@ import { conflictQuestion } from './scoreConflict'
 import type { SheetExam } from './sheetExam'
 import type { RecognizeReply, ScanSource } from './useRecognitionQueue'
 
-/** What became of a photo: the card, or why there is none. */
+/** What became of the last photo: the card, or why there is none. A failed camera leaves the card. */
 export interface ScanNotice {
   card?: ScannedCard
   failure?: string
@@ -73,6 +73,9 @@ export function useScanResults(
     show({ failure })
     voice.announceFailure()
   }
+
+  /** The teacher has just tapped the shutter, and sees it: nothing is spoken. */
+  const showCameraFailure = (failure: string) => show({ ...outcome.value, failure })
 
   async function handleRecognizeResult(reply: RecognizeReply, source: ScanSource) {
     const { code, data, message } = reply
@@ -174,6 +177,7 @@ export function useScanResults(
     outcome,
     handleRecognizeResult,
     showScanFailure,
+    showCameraFailure,
     showNextConflict,
     correct,
   }
