@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core'
 import { expect, onTestFinished } from 'vitest'
-import { startServer, type ServerOptions } from '@service/server'
+import { startServer, type LocalServer, type ServerOptions } from '@service/server'
 import type { FilmCamera } from './filmCamera'
 import { newPhone, type PhoneOptions } from './phone'
 import { newJourneyPage, saveScreenshot } from './sharedBrowser'
@@ -16,11 +16,21 @@ interface Options extends PhoneOptions {
   timeout?: number
 }
 
+interface AppOptions extends Omit<Options, 'path'>, ServerOptions {
+  /** A function for a path that names a record or an address of the service. */
+  path?: string | ((server: LocalServer) => string)
+}
+
 /** The built app on a phone, with a service of its own. Both end with the test. */
-export async function openApp(options: Options & ServerOptions = {}) {
+export async function openApp({ path, ...options }: AppOptions = {}) {
   const server = await startServer({ app: 'built', ...options })
   onTestFinished(() => server.close())
-  return { server, ...(await openPhone(server.url, { api: server.urlOf('/xcx/api'), ...options })) }
+  const phone = await openPhone(server.url, {
+    api: server.urlOf('/xcx/api'),
+    ...options,
+    path: typeof path === 'function' ? path(server) : path,
+  })
+  return { server, ...phone }
 }
 
 /** A phone for a running service. The test fails on a logged error that was not allowed. */
