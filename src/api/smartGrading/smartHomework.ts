@@ -84,8 +84,12 @@ declare module '@/api/calls' {
   }
 }
 
-export const getSmartHomework = (homeworkId: string) =>
-  anySuccess(apiClient.get('/user/smartGrading/homework/detail/:homeworkId', { homeworkId }))
+export async function getSmartHomework(homeworkId: string): Promise<SmartGradingHomework> {
+  const path = '/user/smartGrading/homework/detail/:homeworkId'
+  const homework = await anySuccess(apiClient.get(path, { homeworkId }))
+  if (!Object.keys(homework ?? {}).length) throw new Error('The reply has no homework')
+  return homework
+}
 
 export async function createSmartHomework(homework: NewSmartHomework) {
   const created = await apiClient.post('/user/smartGrading/homework/create/smart', homework)

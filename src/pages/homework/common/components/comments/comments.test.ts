@@ -2,6 +2,7 @@ import { flushPromises } from '@vue/test-utils'
 import { expect, it, vi } from 'vitest'
 import {
   reviewedTab,
+  submittedTab,
   useSubmissions,
 } from '@/pages/homework/common/components/detail/useSubmissions'
 import { dialogs } from '@/platform/dialogs'
@@ -75,8 +76,9 @@ it('picks only works that wait for a comment, and forgets those that no longer d
   await list.load()
   expect([batch.isOn, batch.ids]).toEqual([true, ['c']])
 
-  void list.showComments(reviewedTab)
+  void list.show(submittedTab)
   expect([batch.isOn, batch.ids]).toEqual([false, []])
+  void list.showComments(reviewedTab)
   await flushPromises()
   batch.start()
   expect([batch.isOn, dialogs.toast?.text]).toEqual([false, '暂无可批量点评的学生'])

@@ -21,7 +21,9 @@ export function useCommonHomework() {
 
   async function loadHomework(): Promise<CommonHomework> {
     if (isPreview) return homework.value ?? readPreview()
-    return homeworkId ? toCommonHomework(await getSmartHomework(homeworkId)) : noHomework
+    if (!homeworkId) return noHomework
+    // Set here, because the opener is told its new name even if the page has been left by now.
+    return (homework.value = toCommonHomework(await getSmartHomework(homeworkId)))
   }
 
   const list = useSubmissions(homeworkId, (counts) => {

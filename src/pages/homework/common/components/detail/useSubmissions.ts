@@ -104,8 +104,9 @@ export function useSubmissions(homeworkId: string, report: (counts: SubmitCounts
     }
   }
 
-  /** Lists the pupils of a tab, also of the current one. */
+  /** Lists the pupils of a tab. A tap on the current one begins anew, too. */
   function show(tab: number, options?: { thenReport: boolean }) {
+    shown = undefined
     list.tab = tab
     list.commentTab = pendingTab
     return load(options)
