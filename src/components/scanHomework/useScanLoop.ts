@@ -20,7 +20,9 @@ const pause = 1820
  */
 export function useScanLoop(scanClass: ScanClass, scanner: () => Scanner) {
   const isScanning = ref(false)
-  /** A pupil is being registered, or the next scan is about to begin. */
+  /** A pupil is being registered. */
+  const isTaking = ref(false)
+  /** That, or the next scan is about to begin. */
   const isBetweenScans = ref(false)
   const isContinuous = ref(true)
   /** Why the camera can't be used. */
@@ -29,7 +31,6 @@ export function useScanLoop(scanClass: ScanClass, scanner: () => Scanner) {
   const message = useMomentary<string>(2200)
 
   let lastId = ''
-  let isTaking = false
   let isClosed = false
   let nextScan: ReturnType<typeof setTimeout> | undefined
 
@@ -39,16 +40,16 @@ export function useScanLoop(scanClass: ScanClass, scanner: () => Scanner) {
   }
 
   async function scan() {
-    if (isScanning.value || isTaking) return
+    if (isScanning.value || isTaking.value) return
     clearTimeout(nextScan)
     isBetweenScans.value = false
     cameraError.value = ''
     const code = await readCode()
     if (code === undefined || isClosed) return
 
-    isTaking = isBetweenScans.value = true
+    isTaking.value = isBetweenScans.value = true
     const isRegistered = await take(code)
-    isTaking = false
+    isTaking.value = false
     const continues = isRegistered && isContinuous.value && scanClass.shown.missing > 0
     if (continues && !isClosed) nextScan = setTimeout(scan, pause)
     else isBetweenScans.value = false
@@ -98,7 +99,7 @@ export function useScanLoop(scanClass: ScanClass, scanner: () => Scanner) {
     isContinuous.value = isOn
     if (isOn) return
     clearTimeout(nextScan)
-    isBetweenScans.value = isTaking
+    isBetweenScans.value = isTaking.value
   }
 
   onScopeDispose(() => {
@@ -108,6 +109,7 @@ export function useScanLoop(scanClass: ScanClass, scanner: () => Scanner) {
 
   return reactive({
     isScanning,
+    isTaking,
     isBetweenScans,
     isContinuous,
     setContinuous,
