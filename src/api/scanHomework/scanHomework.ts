@@ -63,9 +63,9 @@ export interface ScanSubmitInfoItem {
   id?: string | null
   studentName?: string | null
   name?: string | null
-  studentNo?: string | null
-  no?: string | null
-  itemCode?: string | null
+  studentNo?: string | number | null
+  no?: string | number | null
+  itemCode?: string | number | null
   itemName?: string | null
   /** "1": handed in. */
   submitStatus?: string | number | null
@@ -143,8 +143,11 @@ export async function createScanHomework(homework: ScanHomeworkForm & { classIds
 export const updateScanHomework = (homework: ScanHomeworkForm & { id: string }) =>
   apiClient.post('/user/scanHomework/update', homework)
 
-export const getScanHomework = (id: string) =>
-  apiClient.get('/user/scanHomework/detail/:id', { id })
+export async function getScanHomework(id: string): Promise<ScanHomework> {
+  const homework = await apiClient.get('/user/scanHomework/detail/:id', { id })
+  if (!homework || !Object.keys(homework).length) throw new Error('The reply has no homework')
+  return homework
+}
 
 export const getScanRuleTemplates = () => apiClient.get('/user/config/scanHomeworkLevel')
 

@@ -46,7 +46,6 @@ export function useScanClass(homeworkId: string, givenTitle: string) {
     failure.value = ''
     try {
       const homework = await getScanHomework(homeworkId)
-      if (!homework) throw new Error('The reply has no homework')
       title.value = homework.title || title.value
       merge(homework)
       choices.value = ruleChoices(homework)

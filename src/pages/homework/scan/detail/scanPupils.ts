@@ -14,11 +14,11 @@ export interface ScanPupil {
 
 export const toPupil = (item: ScanSubmitInfoItem): ScanPupil => ({
   id: String(item.studentId || item.id || ''),
-  name: item.studentName || item.name || '',
-  studentNo: item.studentNo || item.no || '',
+  name: String(item.studentName || item.name || ''),
+  studentNo: String(item.studentNo || item.no || ''),
   status: String(item.submitStatus) === '1' ? 'Corrected' : 'UnSubmit',
-  itemCode: item.itemCode ?? '',
-  itemName: item.itemName ?? '',
+  itemCode: String(item.itemCode ?? ''),
+  itemName: String(item.itemName ?? ''),
 })
 
 export const hasHandedIn = ({ status }: ScanPupil) => status !== 'UnSubmit'

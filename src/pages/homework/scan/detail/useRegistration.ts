@@ -1,6 +1,7 @@
 import { failureMessage } from '@/api/failure'
 import { deleteHandIn, registerHandIn } from '@/api/scanHomework/scanHomework'
 import { askModal, showLoading, hideLoading, toast, withLoading } from '@/platform/dialogs'
+import { useBackButton } from '@/platform/pages'
 import { useBusy } from '@/utils/page/useBusy'
 import { changedBy, handedIn, missing, type ScanPupil, type Status } from './scanPupils'
 
@@ -10,7 +11,10 @@ export function useRegistration(
   hasRule: () => boolean,
   changed: () => Promise<unknown>,
 ) {
-  const { run } = useBusy()
+  const { busy, run, hasLeft } = useBusy()
+  const stay = () => {}
+  // The cover with the progress would lie over the page beneath.
+  useBackButton(() => busy.value, stay)
 
   const send = ({ id: studentId }: ScanPupil, { id: itemCode }: Status) =>
     itemCode === missing.id
@@ -25,12 +29,14 @@ export function useRegistration(
       for (const [index, pupil] of targets.entries()) {
         showLoading(targets.length > 1 ? `登记中 ${index + 1}/${targets.length}` : '登记中')
         await send(pupil, status).catch((error) => failures.push(error))
+        // The session has ended.
+        if (hasLeft()) return
       }
       hideLoading()
       toast(outcome(targets, status, failures))
+      // Not awaited: the next pupil can be registered meanwhile.
+      void changed()
     })
-    // The next pupil can be registered meanwhile.
-    await changed()
   }
 
   async function remove({ id, name }: ScanPupil) {
@@ -45,8 +51,8 @@ export function useRegistration(
     await run(async () => {
       await withLoading('删除中', () => deleteHandIn(homeworkId, id))
       toast('提交记录已删除，可重新扫码')
+      void changed()
     }, '提交记录删除失败，请稍后重试')
-    await changed()
   }
 
   return { setStatus, remove }
