@@ -1,5 +1,6 @@
 import { apiClient } from '@/api/apiClient'
 import type { ReminderResult } from '@/api/reminders'
+import { appEvents } from '@/platform/appEvents'
 
 /** What the service has written about each pupil, before it is published. */
 export interface ClassCommentForm {
@@ -53,8 +54,11 @@ export const getGeneratedComments = (chatId: string) =>
 export const getCommentTemplates = () => apiClient.get('/comment/template/list')
 
 /** Resolves to the id of the published comments. */
-export const publishComments = (chatId: string, templateId: string) =>
-  apiClient.post('/user/comment/publish', { chatId, templateId })
+export async function publishComments(chatId: string, templateId: string) {
+  const id = await apiClient.post('/user/comment/publish', { chatId, templateId })
+  appEvents.emit('taskCreated')
+  return id
+}
 
 export const getPublishedComments = (id: string) =>
   apiClient.get('/user/comment/studentComments/:id', { id })

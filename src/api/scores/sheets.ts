@@ -2,6 +2,7 @@ import { apiClient } from '@/api/apiClient'
 import { TaskKind } from '@/api/homework/taskKind'
 import { deleteTask, type SheetInfo } from '@/api/homework/tasks'
 import type { PageRequest, PageResult } from '@/api/paging'
+import { appEvents } from '@/platform/appEvents'
 import { checkDone, unwrapped, type MayBeWrapped, type Outcome, type OutcomeReply } from './replies'
 
 type Id = string | number
@@ -202,6 +203,7 @@ export const saveDraft = (draft: SheetDraft) =>
 export async function publishSheet(id: string, settings: SheetSettings) {
   const reply = await apiClient.post('/user/private-score/sheet/:id/publish', { id }, settings)
   checkDone(reply, '发布失败')
+  appEvents.emit('taskCreated')
 }
 
 export async function editSheet(id: string, sheet: SheetSettings & { records: EditedRecord[] }) {

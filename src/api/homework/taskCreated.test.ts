@@ -1,0 +1,33 @@
+import { expect, it } from 'vitest'
+import { createCheckinTask } from '@/api/checkin/checkinTasks'
+import { publishComments } from '@/api/comments/comments'
+import { createScanHomework } from '@/api/scanHomework/scanHomework'
+import { publishSheet } from '@/api/scores/sheets'
+import { createCommonHomework } from '@/api/smartGrading/commonHomework'
+import { createSmartHomework } from '@/api/smartGrading/smartHomework'
+import { appEvents } from '@/platform/appEvents'
+import { stubService } from '@/testSupport'
+import { createEssayHomework } from './essayHomework'
+import { createQuestionHomework } from './questionHomework'
+import { createWordHomework } from './wordHomework'
+
+const nothing = {} as never
+
+it.each<[string, () => Promise<unknown>]>([
+  ['essay homework', () => createEssayHomework(nothing)],
+  ['homework of a question', () => createQuestionHomework(nothing)],
+  ['word homework', () => createWordHomework(nothing)],
+  ['common homework', () => createCommonHomework(nothing)],
+  ['AI-graded homework', () => createSmartHomework(nothing)],
+  ['a check-in task', () => createCheckinTask(nothing)],
+  ['scan homework', () => createScanHomework(nothing)],
+  ['a score sheet', () => publishSheet('1', nothing)],
+  ['comments', () => publishComments('1', '2')],
+])('the lists beneath hear of %s', async (_, create) => {
+  stubService(() => ({ code: 200, data: true }))
+  let count = 0
+  const stop = appEvents.on('taskCreated', () => (count += 1))
+  await create()
+  stop()
+  expect(count).toBe(1)
+})
