@@ -66,6 +66,7 @@ export const functions = {
     page('单词听写', '/pages/zc/english/wordSelect', { type: 'EnDictation' }),
   ),
   sheets: page('成绩单', '/pages/private-score/createWizard/index'),
+  publishedSheets: page('我的成绩单', '/pages/private-score/index'),
 
   agents: page('AI备课', '/pages/agent/index'),
   questions: schoolsOnly(page('作文题库', '/pages/question/index')),

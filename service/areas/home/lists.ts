@@ -16,7 +16,7 @@ export const topTools: Lists = {
 export const homeFunctions: Lists = {
   other: [
     ...(['ownChild', 'agents', 'questions', 'wrongBook', 'export', 'guide'] as const),
-    ...(['timer', 'sheets'] as const),
+    ...(['timer', 'publishedSheets'] as const),
   ],
 }
 
@@ -56,5 +56,5 @@ export const classTools: Lists = {
 }
 
 export const classFunctions: Lists = {
-  other: ['comments', 'sheets', 'timer', 'seats', 'ownChild'],
+  other: ['comments', 'publishedSheets', 'timer', 'seats', 'ownChild'],
 }
