@@ -57,7 +57,8 @@ const uploadQueue = createQueue(3)
 const lists = shallowReactive(new Set<PictureList>())
 
 /**
- * The picture list behind every uploader and camera; recordings and videos wait in one too. Reuses the work's list if it is still active.
+ * The picture list behind every uploader and camera; recordings and videos wait in one too. Reuses
+ * the work's list if it is still active.
  */
 export function createPictureList(options: Options): PictureList {
   const { draftId } = options

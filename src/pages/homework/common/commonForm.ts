@@ -42,7 +42,7 @@ export const newForm = (subject: string, now: number, attachmentsId: string): Co
 
 export function formOfHomework(homework: SmartGradingHomework, now: number): CommonForm {
   const { classIds, classId, settings, answers } = homework
-  const fresh = newForm(homework.subject || '语文', now, `commonHomework_${homework.id}_edited`)
+  const fresh = newForm(homework.subject ?? '', now, `commonHomework_${homework.id}_edited`)
   return {
     ...fresh,
     taskTitle: homework.name ?? '',
