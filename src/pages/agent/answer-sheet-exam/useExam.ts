@@ -5,7 +5,7 @@ import type { StudentRecord } from '@/api/classes/pupils'
 import { chooseAction, type Menu } from '@/platform/dialogs'
 import { userKey } from '@/platform/storage'
 import { requireList } from '@/utils/lists/listReplies'
-import type { ExamRosterEntry } from './records/scanRecords'
+import type { ExamRosterEntry } from './components/records/scanRecords'
 import { showNotice } from './showNotice'
 
 const chosenClassKeyOf = (examConfigId: string) => userKey<string>(`gdw:scan-class:${examConfigId}`)

@@ -4,7 +4,7 @@ import { dialogs } from '@/platform/dialogs'
 import { pageKey } from '@/platform/pages/hooks'
 import { topPage } from '@/platform/pages/stack'
 import { openTestPage, stubService } from '@/testSupport'
-import RuleEditor from './rules/RuleEditor.vue'
+import RuleEditor from './components/rules/RuleEditor.vue'
 import RuleSetting from './ruleSetting.vue'
 
 beforeEach(() => void vi.spyOn(console, 'warn').mockImplementation(() => {}))

@@ -1,6 +1,6 @@
 import type { ScanHomework, ScanHomeworkForm } from '@/api/scanHomework/scanHomework'
 import { titleDate } from '@/components/homework/defaultTitle'
-import { toHomeworkRule, type ScanRule } from '@/pages/homework/scan/rules/scanRule'
+import { toHomeworkRule, type ScanRule } from '@/pages/homework/scan/components/rules/scanRule'
 
 /** Scan homework, as the teacher writes it. */
 export interface ScanForm {
