@@ -1,5 +1,5 @@
 /**
- * Opens every built page on a small phone, from the addresses in e2e/<area>/pages.ts.
+ * Opens every page on a small phone, from the addresses in e2e/<area>/pages.ts.
  * npm test -- e2e/everyPage -t zw/editPractice     one page
  * npm test -- e2e/everyPage -t essays:             one area
  */
@@ -8,12 +8,7 @@ import { routes } from '@/config/routes'
 import type { Fault } from '@service/core/http/faults'
 import { sampleTeacher } from '@service/school/samples'
 import { startServer } from '@service/server'
-import {
-  findAddresses,
-  findBuiltPages,
-  findMismatches,
-  fromSamples,
-} from './support/everyPage/addresses'
+import { findAddresses, findMismatches, fromSamples } from './support/everyPage/addresses'
 import { createInspector } from './support/everyPage/inspector'
 import { fixedColours } from './support/fixedColours'
 import { newPhone, resetStorage } from './support/phone'
@@ -29,8 +24,9 @@ const conditions: Record<string, Fault['kind'] | undefined> = {
 
 const addresses = findAddresses()
 
-it('has an address for every built page, and a page for every address', () => {
-  expect(findMismatches(findBuiltPages(routes), addresses)).toEqual([])
+it('has an address for every page, and a page for every address', () => {
+  const pages = routes.map(({ path }) => `/${path}`)
+  expect(findMismatches(pages, addresses)).toEqual([])
 })
 
 for (const address of addresses) {

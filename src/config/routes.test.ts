@@ -9,9 +9,9 @@ const sources = import.meta.glob<string>(['../**/*.{ts,vue}', '!**/*.test.ts'], 
   eager: true,
 })
 
-it('has an entry for every page file', () => {
+it('has an entry for every page file, and a file for every entry', () => {
   const files = Object.keys(pages).map((file) => file.slice('../'.length, -'.vue'.length))
-  expect(files.filter((file) => !paths.has(file))).toEqual(['pages/NotBuiltYet'])
+  expect(files.sort()).toEqual([...paths].sort())
 })
 
 it('has every page address that the code names in full', () => {

@@ -10,8 +10,7 @@ const pages = import.meta.glob<{ default: Component }>([
   '!./**/components/**',
 ])
 
-/** Imports the page with this path, or the one that says that it isn't built yet. */
+/** Imports the page with this path. */
 export async function importPage(path: string): Promise<Component> {
-  const load = pages[`${path.replace(/^pages/, '.')}.vue`] ?? pages['./NotBuiltYet.vue']
-  return (await load()).default
+  return (await pages[`${path.replace(/^pages/, '.')}.vue`]()).default
 }

@@ -50,20 +50,14 @@ export function findAddresses() {
   )
 }
 
-/** The paths of the routes that have a view. */
-export function findBuiltPages(routes: Array<{ path: string }>): string[] {
-  const views = import.meta.glob('/src/pages/**/*.vue')
-  return routes.map(({ path }) => `/${path}`).filter((path) => `/src${path}.vue` in views)
-}
-
-export function findMismatches(builtPages: string[], addresses: PageAddress[]): string[] {
+export function findMismatches(pages: string[], addresses: PageAddress[]): string[] {
   const paths = new Set(addresses.map(({ path }) => path))
   return [
-    ...builtPages
+    ...pages
       .filter((path) => !paths.has(path))
       .map((path) => `${path} has no address: add one to e2e/<area>/pages.ts`),
     ...[...paths]
-      .filter((path) => !builtPages.includes(path))
-      .map((path) => `${path} has an address, but is not a built page`),
+      .filter((path) => !pages.includes(path))
+      .map((path) => `${path} has an address, but is no page`),
   ]
 }

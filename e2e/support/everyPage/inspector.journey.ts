@@ -45,6 +45,6 @@ it.each<[page: string, findings: RegExp[], visit?: Partial<Visit>]>([
 it('finds a page without an address, and an address without a page', () => {
   expect(findMismatches(['/a', '/b'], [{ path: '/b' }, { path: '/c' }])).toEqual([
     expect.stringContaining('/a has no address'),
-    expect.stringContaining('/c has an address, but is not a built page'),
+    expect.stringContaining('/c has an address, but is no page'),
   ])
 })
