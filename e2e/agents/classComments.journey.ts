@@ -1,15 +1,16 @@
 import { expect, it } from 'vitest'
-import { sampleClassComments, sampleCommentChat } from '@service/areas/classComments/samples'
+import { sampleClassComments } from '@service/areas/classComments/samples'
 import { sampleTeacher } from '@service/school/samples'
 import { openApp } from '@e2e/support/harness'
 
 it('publishes the comments on a class, and names the parents who have not read them', async () => {
   const { page, server, tap, see, currentPath, allowErrors } = await openApp({
     teacher: sampleTeacher,
-    path: `/pages/agent/class-comment/index?chatId=${sampleCommentChat}`,
+    path: '/pages/class/comment/index',
     device: 'android,wechat',
   })
   allowErrors(/readList/)
+  await page.frameLocator('iframe').getByRole('button', { name: '查看写好的评语' }).click()
   await see('（1 / 42）')
   await tap('下一位')
   await see('（2 / 42）')

@@ -1,5 +1,6 @@
 import { sampleChats } from '@service/areas/agents/samples'
-import { sampleClassComments, sampleCommentChat } from '@service/areas/classComments/samples'
+import { writtenComments } from '@service/areas/classComments/routes'
+import { sampleClassComments } from '@service/areas/classComments/samples'
 import type { PageAddress } from '@e2e/support/everyPage/addresses'
 
 export default [
@@ -15,7 +16,7 @@ export default [
   { path: '/pages/wrong/h5/index' },
   { path: '/pages/wrong/camera/index' },
   { path: '/pages/class/comment/index' },
-  { path: '/pages/agent/class-comment/index', query: { chatId: sampleCommentChat } },
+  { path: '/pages/agent/class-comment/index', query: { chatId: writtenComments } },
   {
     path: '/pages/agent/class-comment/commentDetails/index',
     query: (server) => ({ commentId: sampleClassComments(server).midterm.id }),

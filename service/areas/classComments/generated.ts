@@ -1,18 +1,5 @@
 import type { State } from '@service/core/state'
-import { defineTable } from '@service/core/tables'
-import { classes, pupilsOf, type SchoolClass } from '@service/school/classes'
-import { teachers } from '@service/school/teachers'
-
-/** Comments that were written in a chat and not yet published, by the chat's id. */
-export interface GeneratedComments {
-  teacherId: string
-  classId: string
-  comments: Array<{ pupilId: string; content: string }>
-}
-
-export const generatedComments = defineTable<GeneratedComments>({
-  belongsTo: { teacherId: teachers, classId: classes },
-})
+import { pupilsOf, type SchoolClass } from '@service/school/classes'
 
 const strengths = [
   '课堂上你总能听完别人的话再开口，这份耐心让大家愿意和你一起做事',

@@ -2,12 +2,12 @@
 import { expect, it, vi } from 'vitest'
 import { minute } from '@service/core/clock'
 import { startTestService } from '@service/testing'
-import { sampleCommentChat } from './samples'
+import { writtenComments } from './routes'
 
 const { server, call, colleague } = await startTestService()
 
 it('publishes what a chat has written; parents read it over the next minutes', async () => {
-  const request = { chatId: sampleCommentChat, templateId: '1' }
+  const request = { chatId: writtenComments, templateId: '1' }
   expect((await colleague('POST', '/user/comment/publish', request)).code).toBe(1002)
   const { data: id } = await call('POST', '/user/comment/publish', request)
 

@@ -5,8 +5,11 @@ import { parentsOf } from '@service/areas/classes/parents'
 import { classes, findClass, labelOfClass, pupils, pupilsOf } from '@service/school/classes'
 import { readReceipts, receiptsFor } from '@service/school/homework/readReceipts'
 import { route, type TeacherCall } from '@service/school/route'
-import { generatedComments } from './generated'
+import { writeComments } from './generated'
 import { classComments } from './homework'
+
+/** The chat in which the web tool has written comments: see content/html/qz-class-batch-comment. */
+export const writtenComments = 'classComments'
 
 /** The last one has no picture. */
 const templateIds = ['1', '2', '3', '4']
@@ -89,10 +92,13 @@ export const commentRoutes = [
   }),
 ]
 
+/** About the first class that the teacher created. */
 function findGenerated({ state, teacher }: TeacherCall, chatId: string) {
-  const generated = generatedComments(state).get(chatId)
-  if (generated?.teacherId !== teacher.id) throw new Refusal(1002, '评语不存在或已被删除')
-  return generated
+  const written = classes(state)
+    .all()
+    .find(({ creatorId }) => creatorId === teacher.id)
+  if (chatId !== writtenComments || !written) throw new Refusal(1002, '评语不存在或已被删除')
+  return { classId: written.id, comments: writeComments(state, written) }
 }
 
 function readersOf(call: TeacherCall, id: string) {

@@ -1,6 +1,6 @@
 import { daysAgo, defineSample } from '@service/core/samples'
-import { givenTo, markAsRead, sampleAccounts, sampleClasses } from '@service/school/samples'
-import { generatedComments, writeComments } from './generated'
+import { givenTo, markAsRead, sampleClasses } from '@service/school/samples'
+import { writeComments } from './generated'
 import { classComments } from './homework'
 
 export const sampleClassComments = defineSample((context) => {
@@ -12,16 +12,4 @@ export const sampleClassComments = defineSample((context) => {
   })
   markAsRead(context, midterm, 31)
   return { midterm }
-})
-
-/** The id of a chat whose comments wait to be published. */
-export const sampleCommentChat = 'classComments'
-
-export const sampleGeneratedComments = defineSample((context) => {
-  const { sunflowers } = sampleClasses(context)
-  return generatedComments(context.state).set(sampleCommentChat, {
-    teacherId: sampleAccounts(context).teacher.id,
-    classId: sunflowers.id,
-    comments: writeComments(context.state, sunflowers),
-  })
 })
