@@ -1,5 +1,6 @@
 import { apiClient } from '@/api/apiClient'
 import type { PageRequest, PageResult } from '@/api/paging'
+import { appEvents } from '@/platform/appEvents'
 
 /** A class as its signed-in teacher sees it. `classRules.ts` reads what comes under several names. */
 export interface ClassRecord {
@@ -37,6 +38,13 @@ export interface NewClassWithPupils extends NewClass {
   studentsInfo: string
 }
 
+declare module '@/platform/appEvents' {
+  interface AppEvents {
+    /** With all that it was given. */
+    classDeleted: void
+  }
+}
+
 declare module '@/api/calls' {
   interface Calls {
     /** Every class that the teacher created or joined. */
@@ -69,8 +77,10 @@ export const getClass = (classId: string) =>
 export const saveClass = (classId: string, record: ClassRecord) =>
   apiClient.put('/user/class/manage/:classId', { classId }, record)
 
-export const deleteClass = (classId: string) =>
-  apiClient.delete('/user/class/manage/:classId', { classId })
+export async function deleteClass(classId: string) {
+  await apiClient.delete('/user/class/manage/:classId', { classId })
+  appEvents.emit('classDeleted')
+}
 
 /** Returns the new class's id. */
 export async function createClass(newClass: NewClass) {

@@ -121,7 +121,7 @@ it.each([
   { retriesStatus: true, asked: 4 },
 ])('follows each work until it is graded: %o', async ({ retriesStatus, asked }) => {
   vi.useFakeTimers()
-  const { list, loads, getStatus } = mountOverview({ retriesStatus })
+  const { list, loads, getStatus, report } = mountOverview({ retriesStatus })
   getStatus
     .mockResolvedValueOnce({ status: 'Uploaded' })
     .mockRejectedValueOnce({ code: 500 })
@@ -131,6 +131,11 @@ it.each([
   expect(getStatus).toHaveBeenCalledTimes(asked)
   expect(list.pupils[0]).toMatchObject({ status: 'Checked', userScore: 27 })
   expect(list.pupils[1].status).toBe(retriesStatus ? 'Checked' : 'Uploaded')
+  // The card that opened the page can then export them.
+  expect(report).toHaveBeenLastCalledWith(
+    '1',
+    expect.objectContaining({ submittedCount: 2, gradedNum: retriesStatus ? 2 : 1 }),
+  )
 })
 
 it('asks for a whole class without holding up other requests', async () => {

@@ -1,7 +1,7 @@
 import type { HomeworkCounts } from '@/components/tasks/taskMessages'
 import { appEvents } from '@/platform/appEvents'
 import { navigateBackOrHome } from '@/platform/pages'
-import type { SubmitCounts } from './usePupilList'
+import type { ReportedCounts } from './usePupilList'
 
 declare module '@/platform/appEvents' {
   interface AppEvents {
@@ -19,7 +19,7 @@ interface NamedHomework {
 /** The message `updateHomeworkItem` to the card that opened the page. */
 export function countsMessage(
   { homeworkId, name, className }: NamedHomework,
-  { submittedCount, notSubmittedCount, submitRate }: Partial<SubmitCounts>,
+  { submittedCount, notSubmittedCount, submitRate, gradedNum }: Partial<ReportedCounts>,
 ): HomeworkCounts {
   const submitNum = submittedCount ?? 0
   const unSubmitNum = notSubmittedCount ?? 0
@@ -31,6 +31,8 @@ export function countsMessage(
     unSubmitNum,
     totalNum: submitNum + unSubmitNum,
     submitRate: submitRate ?? '',
+    correctedNum: gradedNum,
+    correctNum: gradedNum,
   }
 }
 

@@ -3,7 +3,7 @@ import { failureMessage } from '@/api/failure'
 import type { HomeworkSubmitInfo, PupilFilter, PupilSearch } from '@/api/homework/homework'
 import { createQueue } from '@/platform/createQueue'
 import { requireList } from '@/utils/lists/listReplies'
-import type { WorkStatus } from './workLook'
+import { lookOf, type WorkStatus } from './workLook'
 
 /** A pupil of a homework's class, and what has become of the work. */
 export interface OverviewPupil {
@@ -34,6 +34,12 @@ export interface PupilTab {
 
 export type SubmitCounts = Omit<HomeworkSubmitInfo, 'students'>
 
+/** What the opener is told. */
+export interface ReportedCounts extends SubmitCounts {
+  /** Undefined while not all works are listed. */
+  gradedNum?: number
+}
+
 export interface GradingState {
   status: WorkStatus
   userScore?: number | null
@@ -55,7 +61,7 @@ interface PupilListOptions<Pupil extends OverviewPupil> {
   /** False: only the keyboard's search key starts a search, and emptying the field ends it. */
   searchesWhileTyping?: boolean
   /** Tells the page's opener how many have handed in. */
-  report: (homeworkId: string, counts: SubmitCounts) => unknown
+  report: (homeworkId: string, counts: ReportedCounts) => unknown
 }
 
 export type PupilList<Pupil extends OverviewPupil = OverviewPupil> = ReturnType<
@@ -120,7 +126,13 @@ export function usePupilList<Pupil extends OverviewPupil>({
   /** Waits for the counts if they are still loading. */
   function reportCounts() {
     owesReport = !counts || list.isLoading
-    if (!owesReport) report(list.homeworkId, counts!)
+    if (owesReport) return
+    const listsAllWorks = !list.keyword && !tabs[list.tab].withoutWorks
+    const graded = list.pupils.filter((pupil) => lookOf(pupil)?.tone === 'done')
+    report(list.homeworkId, {
+      ...counts!,
+      gradedNum: listsAllWorks ? graded.length : undefined,
+    })
   }
 
   function typeKeyword(keyword: string) {
@@ -152,8 +164,16 @@ export function usePupilList<Pupil extends OverviewPupil>({
     reloadPage: ({ isReload }: { isReload: boolean }) => isReload && load({ thenReport: true }),
   }
 
-  const setGrading = (pupil: OverviewPupil, { status, userScore }: GradingState) =>
+  function setGrading(pupil: OverviewPupil, { status, userScore }: GradingState) {
     Object.assign(pupil, { status, userScore })
+    reportCounts()
+  }
+
+  /** From a result page, which leads from pupil to pupil. */
+  function showScore(answerId: string, userScore: number | null) {
+    const pupil = list.pupils.find((other) => String(other.answerId) === String(answerId))
+    if (pupil) pupil.userScore = userScore
+  }
 
   // The browser has six connections to a host: a class being graded must leave some to the teacher.
   const inTurn = createQueue(4)
@@ -170,5 +190,6 @@ export function usePupilList<Pupil extends OverviewPupil>({
     getStatus: (answerId: string) => inTurn(() => getStatus(answerId)),
     retriesStatus,
     setGrading,
+    showScore,
   })
 }

@@ -1,3 +1,4 @@
+import type { TaskKind } from '@/api/homework/taskKind'
 import type { HomeworkTaskItem } from '@/api/homework/tasks'
 
 /** An entry has exactly one of these records, depending on its kind. */
@@ -10,5 +11,7 @@ export const recordOf = (item: HomeworkTaskItem) =>
     item.checkinInfo ??
     item.scanHomeworkInfo) as { id: string } | undefined
 
-/** A list key made of kind and id, because ids are unique only within a kind. */
-export const keyOfTask = (item: HomeworkTaskItem) => `${item.dataType}-${recordOf(item)?.id}`
+/** Made of kind and id, because ids are unique only within a kind. */
+export const taskKey = (kind: TaskKind, id?: string) => `${kind}-${id}`
+
+export const keyOfTask = (item: HomeworkTaskItem) => taskKey(item.dataType, recordOf(item)?.id)

@@ -10,6 +10,9 @@ export interface HomeworkCounts {
   totalNum: number
   submitRate: string
   publishTime?: string
+  /** The graded works. Cards of AI-graded homework have their number under the second name. */
+  correctedNum?: number
+  correctNum?: number
 }
 
 /** What a homework's editor sends after saving. */

@@ -2,6 +2,7 @@ import { flushPromises, mount } from '@vue/test-utils'
 import { beforeEach, describe, expect, it, vi } from 'vitest'
 import { ref } from 'vue'
 import type { HomeworkTaskItem } from '@/api/homework/tasks'
+import { appEvents } from '@/platform/appEvents'
 import { dialogs } from '@/platform/dialogs'
 import { stack } from '@/platform/pages/stack'
 import { openTestPage, stubService } from '@/testSupport'
@@ -88,6 +89,18 @@ it('applies a change to the right entry, even after the list was reloaded', asyn
   opened().opener.emit('updateHomeworkItem', { homeworkId: 1, name: '我的奶奶' })
   opened().opener.emit('resetPage')
   expect(refresh).toHaveBeenCalledOnce()
+})
+
+it('what happens to a task shows in the lists of all tabs', async () => {
+  const home = listOf(structuredClone(sheet), comment)
+  const homework = classListOf(comment, structuredClone(sheet))
+  await home.open(home.items.value[0])
+  opened().opener.emit('updateData', { name: '期末' })
+  expect(homework.items.value[1].sheetInfo!.name).toBe('期末')
+  home.remove(home.items.value[0])
+  expect([home.items.value, homework.items.value]).toEqual([[comment], [comment]])
+  appEvents.emit('taskCreated')
+  expect(homework.refresh).toHaveBeenCalledOnce()
 })
 
 it.each([

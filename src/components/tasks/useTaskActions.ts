@@ -1,20 +1,23 @@
-import type { Ref } from 'vue'
+import { onScopeDispose, type Ref } from 'vue'
 import { exportWordHomework } from '@/api/exports/batchExports'
 import type { ClassTaskKind } from '@/api/homework/taskKind'
 import { deleteTask, type HomeworkTaskItem } from '@/api/homework/tasks'
 import { taskKinds, type TaskPageAddress } from '@/config/taskKinds'
+import { appEvents } from '@/platform/appEvents'
 import { askModal, chooseAction, toast, withLoading, type Menu } from '@/platform/dialogs'
 import { openPage } from '@/platform/pages'
 import { useBackgroundExport } from '@/utils/exports/useBackgroundExport'
 import { useBusy } from '@/utils/page/useBusy'
 import { shareMiniProgramCard } from '@/utils/sharing/shareMiniProgramCard'
 import { shareCardOf } from './shareCard'
+import { taskListeners } from './taskChanges'
 import { deletionOf } from './taskDeletion'
 import { keyOfTask, recordOf } from './taskKey'
-import { mergeTaskUpdate, type TaskMessage, type TaskMessageName } from './taskMessages'
+import { mergeTaskUpdate } from './taskMessages'
 
 interface TaskList<Item> {
   items: Ref<Item[]>
+  /** Also runs when classes were given something, or are gone with all they had. */
   refresh: () => unknown
   /** Opens the export options of a class homework. */
   chooseExport?: (item: Item) => unknown
@@ -41,26 +44,25 @@ export function useTaskActions<Item extends HomeworkTaskItem>({
   const { run } = useBusy()
   const { startExport } = useBackgroundExport()
 
-  function openFor(item: Item, page: TaskPageAddress, isEdit = false) {
-    const key = keyOfTask(item)
-    const editedInClass = isEdit && inClass ? item.dataType : undefined
-    const merge = (name: TaskMessageName) => (message?: TaskMessage) => {
-      const current = items.value.find((other) => keyOfTask(other) === key)
-      if (current) mergeTaskUpdate(recordOf(current)!, name, message, editedInClass)
-    }
-    return openPage(page, {
-      on: {
-        updateHomeworkItem: merge('updateHomeworkItem'),
-        reloadPage: merge('reloadPage'),
-        reload: merge('reload'),
-        updateCheckin: merge('updateCheckin'),
-        scanWorkChanged: merge('scanWorkChanged'),
-        updateSheet: merge('updateSheet'),
-        updateData: merge('updateData'),
-        resetPage: refresh,
-      },
+  const positionOf = (key: string) => items.value.findIndex((item) => keyOfTask(item) === key)
+  const stops = [
+    appEvents.on('taskCreated', refresh),
+    appEvents.on('classDeleted', refresh),
+    appEvents.on('taskDeleted', (key) => {
+      const at = positionOf(key)
+      if (at >= 0) items.value.splice(at, 1)
+    }),
+    appEvents.on('taskChanged', ({ key, name, message, editedInClass }) => {
+      const item = items.value[positionOf(key)]
+      if (item) mergeTaskUpdate(recordOf(item)!, name, message, editedInClass)
+    }),
+  ]
+  onScopeDispose(() => stops.forEach((stop) => stop()))
+
+  const openFor = (item: Item, page: TaskPageAddress, isEdit = false) =>
+    openPage(page, {
+      on: taskListeners(keyOfTask(item), isEdit && inClass ? item.dataType : undefined),
     })
-  }
 
   const open = (item: Item) =>
     openFor(item, taskKinds[kindOf(item)].page(idOf(item), item.homeworkInfo))
@@ -91,10 +93,7 @@ export function useTaskActions<Item extends HomeworkTaskItem>({
     if (inClass && item.scanHomeworkInfo) await refresh()
   }
 
-  function remove(item: Item) {
-    const at = items.value.findIndex((other) => keyOfTask(other) === keyOfTask(item))
-    if (at >= 0) items.value.splice(at, 1)
-  }
+  const remove = (item: Item) => appEvents.emit('taskDeleted', keyOfTask(item))
 
   function exportWorks(item: Item) {
     const { homeworkInfo, smartHomeworkInfo } = item

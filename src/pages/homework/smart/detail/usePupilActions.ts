@@ -30,13 +30,7 @@ export function usePupilActions(list: PupilList<SmartPupil>) {
     openPage(
       `/pages/homework/smart/correctResult/index?homeworkId=${list.homeworkId}&answerId=${opened}`,
       {
-        on: {
-          // That page leads from pupil to pupil.
-          updateScore({ answerId, score }) {
-            const pupil = list.pupils.find((other) => String(other.answerId) === String(answerId))
-            if (pupil) pupil.userScore = scoreOf(score)
-          },
-        },
+        on: { updateScore: ({ answerId, score }) => list.showScore(answerId, scoreOf(score)) },
       },
     )
 
