@@ -2,6 +2,14 @@ import type { PageAddress } from '@e2e/support/everyPage/addresses'
 import { sampleScanHomework } from '@service/areas/scanHomework/samples'
 
 export default [
+  { path: '/pages/index/chooseAnswerSheet/index' },
+  { path: '/pages/homework/scan/new' },
+  {
+    path: '/pages/homework/scan/new',
+    variant: 'editing',
+    query: (server) => ({ homeworkId: sampleScanHomework(server).copybook.id }),
+  },
+  { path: '/pages/homework/scan/ruleSetting' },
   {
     path: '/pages/homework/scan/detail',
     query: (server) => ({ homeworkId: sampleScanHomework(server).copybook.id }),

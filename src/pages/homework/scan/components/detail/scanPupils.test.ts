@@ -3,6 +3,7 @@ import { ruleChoices } from '@/components/scanHomework/scanRules'
 import {
   changedBy,
   handedIn,
+  matches,
   missing,
   statusesOf,
   statusOf,
@@ -57,4 +58,9 @@ it('drops filters without a key, and counts that are none', () => {
       { key: 'all', count: null },
     ]),
   ).toEqual([{ key: 'all', label: 'all', count: undefined }])
+})
+
+it('finds a pupil by a number that the service does not send as text', () => {
+  const numbered = toPupil({ id: '1', name: '甲', studentNo: 1207 })
+  expect([' 207 ', '乙'].map((text) => matches(numbered, text))).toEqual([true, false])
 })
