@@ -23,6 +23,10 @@ export function sessionOf({ state, clock }: Context, token: string) {
   return session && teacher && session.expireTime > clock.now() ? { teacher, session } : undefined
 }
 
+/** The teacher who has opened a web page: the app adds the session's token to its address. */
+export const visitorOf = (context: Context, query: URLSearchParams) =>
+  sessionOf(context, query.get('token') ?? '')?.teacher
+
 export function requireSession(context: Context, token: string) {
   const signedIn = sessionOf(context, token)
   if (!signedIn) throw new Refusal(2001, '登录已过期，请重新登录')

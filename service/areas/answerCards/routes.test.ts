@@ -1,8 +1,8 @@
 // @vitest-environment node
 import { createCanvas, loadImage } from '@napi-rs/canvas'
 import { expect, it } from 'vitest'
-import { pupilsOf } from '@service/school/classes'
-import { sampleClasses } from '@service/school/samples'
+import { addClass, pupilsOf } from '@service/school/classes'
+import { newTeacher, sampleAccounts, sampleClasses, sampleTeacher } from '@service/school/samples'
 import { startTestService, timeToDraw } from '@service/testing'
 import { sampleSheetExams } from './samples'
 import { drawSheet } from './testCards'
@@ -102,4 +102,19 @@ it('reads the card on the photo that it receives, turned or cut off', timeToDraw
   for (const image of ['', createCanvas(90, 90).toDataURL('image/jpeg')]) {
     expect(await recognise(image)).toMatchObject({ code: 422, message: '未识别' })
   }
+})
+
+it('lists the exams of the teacher who opens the tool; with her first class she has one', async () => {
+  const examsOf = async (teacher: typeof sampleTeacher) => {
+    const { data } = await call('POST', '/user/auth/login/password', teacher)
+    const tools = ['answer-cards', 'exam-cards'].map((name) =>
+      fetch(server.urlOf(`/h5/${name}?token=${data.token}`)).then((reply) => reply.text()),
+    )
+    return (await Promise.all(tools)).map((page) => [...page.matchAll(/<h2>/g)].length)
+  }
+  expect(await examsOf(sampleTeacher)).toEqual([2, 2])
+  expect(await examsOf(newTeacher)).toEqual([0, 0])
+  const creatorId = sampleAccounts(server).newTeacher.id
+  addClass(server.state, { creatorId, name: '', grade: 'GRADE_1', classNum: '1班' })
+  expect(await examsOf(newTeacher)).toEqual([1, 1])
 })

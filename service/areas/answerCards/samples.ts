@@ -2,36 +2,16 @@ import { daysAgo, defineSample } from '@service/core/samples'
 import { localTime } from '@service/core/clock'
 import { pupilsOf } from '@service/school/classes'
 import { sampleAccounts, sampleClasses } from '@service/school/samples'
-import { sheetExams, sheetResults, type SheetExam } from './records'
-import { questionsOf, score } from './scoring'
-
-const letters = ['B', 'D', 'A', 'C', 'C', 'A', 'B', 'D', 'A', 'C']
-
-/** A key that differs from question to question. */
-const keyOf = (blocks: SheetExam['blocks']) =>
-  Object.fromEntries(
-    questionsOf(blocks).map(({ number, block }) => {
-      if (block.type === 'judgment') return [number, number % 3 ? 'T' : 'F']
-      return [
-        number,
-        block.type === 'multiple' ? ['AC', 'ABD', 'BC'][number % 3] : letters[number % 10],
-      ]
-    }),
-  )
+import { addSheetExam } from './exams'
+import { sheetResults, type SheetExam } from './records'
+import { score } from './scoring'
 
 export const sampleSheetExams = defineSample((context) => {
   const { state } = context
   const { sunflowers, poplars } = sampleClasses(context)
   const teacherId = sampleAccounts(context).teacher.id
   const add = (title: string, classIds: string[], blocks: SheetExam['blocks']) =>
-    sheetExams(state).add({
-      teacherId,
-      title,
-      classIds,
-      blocks,
-      key: keyOf(blocks),
-      templatePicture: '',
-    })
+    addSheetExam(state, { teacherId, title, classIds, blocks })
 
   /** Names of the fields differ from exam to exam, as they do in the service's own records. */
   const unitTest = add(

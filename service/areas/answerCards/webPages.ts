@@ -1,23 +1,32 @@
 import { openButton, type WebPage } from '@service/core/webPages'
+import { visitorOf } from '@service/school/sessions'
+import { sheetExamsOf } from './exams'
 import { sheetExams } from './records'
 import { testCards } from './testCards'
+
+/** For a teacher without a class. */
+export const noExam = '<p>创建班级后，这里会有一场可以扫描的考试。</p>'
 
 export const examListPage: WebPage = {
   path: '/answer-cards',
   title: '答题卡（占位页面）',
-  write: ({ state }) => `
+  write(service, _, query) {
+    const teacher = visitorOf(service, query)
+    const exams = teacher ? sheetExamsOf({ state: service.state, teacher }) : []
+    return `
     <h1>答题卡</h1>
     <p>这里是开发用的占位页面。正式环境中，老师在这个网页里管理考试。</p>
-    <p><a href="/h5/exam-cards">多页答题卡的考试</a></p>
-    ${sheetExams(state)
-      .all()
+    <p><a href="/h5/exam-cards?${query}">多页答题卡的考试</a></p>
+    ${exams.length ? '' : noExam}
+    ${exams
       .map(
         ({ id, title }) => `
           <h2>${title}</h2>
           <p>${openButton('扫描答题卡', `/pages/agent/answer-sheet/index?id=${id}`)}</p>
           <p><a href="/h5/answer-cards/${id}">测试用的答题卡</a></p>`,
       )
-      .join('')}`,
+      .join('')}`
+  },
 }
 
 export const testCardsPage: WebPage = {

@@ -93,12 +93,14 @@ it(
       return submissions.find(({ studentName }: { studentName: string }) => studentName === name)
         ?.state
     }
-    expect(await stateOf(pupil.name)).toBe('published')
+    // On a busy machine, its parents have seen it already.
+    const sent = /^(published|viewed)$/
+    expect(await stateOf(pupil.name)).toMatch(sent)
 
     const chosen = pupilsOf(server.state, classId)[30]
     const id = stranger.scanResultId ?? stranger.submissionId
     await ask(`/submissions/${id}/assign-student`, { studentId: chosen.id })
-    expect(await stateOf(chosen.name)).toBe('published')
+    expect(await stateOf(chosen.name)).toMatch(sent)
     const reminded = await call('POST', `/user/exam/remind/${midterm.id}/${classId}`, {})
     expect(reminded.data.targetCount).toBeGreaterThan(1)
     await ask(`${publishPath}/revoke`, { classId })

@@ -4,15 +4,10 @@ import { addFile } from '@service/core/storage'
 import { pupilsOf, type Pupil } from '@service/school/classes'
 import { sampleAccounts, sampleClasses, slowGrading } from '@service/school/samples'
 import { fullScore } from '@service/areas/answerCards/scoring'
+import { addCardExam } from './exams'
 import { finish } from './grading'
 import { standardView } from './publishing'
-import {
-  cardExams,
-  cardSubmissions,
-  publications,
-  type CardExam,
-  type CardSubmission,
-} from './records'
+import { cardSubmissions, publications, type CardExam, type CardSubmission } from './records'
 import { drawPage } from './testCards'
 
 export const sampleCardExams = defineSample((context) => {
@@ -20,18 +15,8 @@ export const sampleCardExams = defineSample((context) => {
   const { sunflowers, poplars } = sampleClasses(context)
   const teacherId = sampleAccounts(context).teacher.id
 
-  /** Questions of one type on each page, numbered through. */
-  function addExam(title: string, classIds: string[], counts: number[]): CardExam {
-    let startNo = 1
-    const pages = counts.map((count) => {
-      const block = { type: 'single' as const, count, startNo, options: 4, score_per_question: 5 }
-      startNo += count
-      return [block]
-    })
-    const numbers = Array.from({ length: startNo - 1 }, (_, index) => index + 1)
-    const key = Object.fromEntries(numbers.map((number) => [number, 'BDACCA'[number % 6]]))
-    return cardExams(state).add({ teacherId, title, classIds, pages, key })
-  }
+  const addExam = (title: string, classIds: string[], counts: number[]) =>
+    addCardExam(state, { teacherId, title, classIds }, counts)
   const midterm = addExam('四年级语文期中考试', [sunflowers.id, poplars.id], [12, 8])
   const reading = addExam('阅读能力测评', [sunflowers.id], [10, 6, 4])
 

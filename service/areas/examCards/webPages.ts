@@ -1,9 +1,10 @@
-import { printedCards } from '@service/areas/answerCards/webPages'
+import { noExam, printedCards } from '@service/areas/answerCards/webPages'
 import { fullScore } from '@service/areas/answerCards/scoring'
 import { openButton, reportHtml, type WebPage } from '@service/core/webPages'
 import { addFile } from '@service/core/storage'
 import { classes, labelOfClass, pupilsOf, type Pupil } from '@service/school/classes'
-import { sessionOf } from '@service/school/sessions'
+import { visitorOf } from '@service/school/sessions'
+import { cardExamsOf } from './exams'
 import { cardExams, cardSubmissions } from './records'
 import { drawPage } from './testCards'
 
@@ -13,11 +14,15 @@ const withQuery = (path: string, query: Record<string, string>) =>
 export const cardExamsPage: WebPage = {
   path: '/exam-cards',
   title: '考试答题卡（占位页面）',
-  write: ({ state, urlOf }) => `
+  write(service, _, query) {
+    const { state, urlOf } = service
+    const teacher = visitorOf(service, query)
+    const exams = teacher ? cardExamsOf({ state, teacher }) : []
+    return `
     <h1>考试答题卡</h1>
     <p>这里是开发用的占位页面。正式环境中，老师在这个网页里管理考试。</p>
-    ${cardExams(state)
-      .all()
+    ${exams.length ? '' : noExam}
+    ${exams
       .map(({ id, title, classIds }) => {
         const scan = withQuery('/pages/agent/answer-sheet-exam/index', {
           id,
@@ -33,7 +38,8 @@ export const cardExamsPage: WebPage = {
           ${publishing.join('')}
           <p><a href="/h5/exam-cards/${id}">测试用的答题卡</a></p>`
       })
-      .join('')}`,
+      .join('')}`
+  },
 }
 
 /** The last two have no pupil: a number of no roster, and none at all. */
@@ -63,7 +69,7 @@ export const examReportPage: WebPage = {
   path: '/exam-report',
   title: '答题卡报告（占位页面）',
   write(service, _, query) {
-    const teacher = sessionOf(service, query.get('token') ?? '')?.teacher
+    const teacher = visitorOf(service, query)
     const card = cardSubmissions(service.state).get(query.get('submissionId') ?? '')
     const exam = cardExams(service.state).get(card?.examId)
     if (!card || exam?.id !== query.get('examConfigId') || exam.teacherId !== teacher?.id) return

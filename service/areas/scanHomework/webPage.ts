@@ -1,17 +1,22 @@
 import { escaped, openButton, type WebPage } from '@service/core/webPages'
 import { cardFields, submissionCounts } from '@service/school/homework/cards'
-import { allHomework } from '@service/school/homework/homework'
+import { allHomework, maySeeHomework, type Homework } from '@service/school/homework/homework'
+import { visitorOf } from '@service/school/sessions'
 import { scanHomework, scanWorks } from './homework'
 
 /** The app calls its function when the teacher has left the scanner that it opens. */
 export const statisticsPage: WebPage = {
   path: '/homework-stats',
   title: '作业统计（占位页面）',
-  write: ({ state }) => `
+  write(service, _, query) {
+    const { state } = service
+    const teacher = visitorOf(service, query)
+    const isHers = (homework: Homework) => teacher && maySeeHomework({ state, teacher }, homework)
+    return `
     <h1>作业统计</h1>
     <p>这里是开发用的占位页面。正式环境中，老师在这个网页里查看各班作业的提交情况。</p>
     ${allHomework(state)
-      .filter(({ kind }) => kind === scanHomework.name)
+      .filter((homework) => homework.kind === scanHomework.name && isHers(homework))
       .map((homework) => {
         const { submitNum, totalNum } = submissionCounts(state, homework, scanWorks)
         return `
@@ -22,5 +27,6 @@ export const statisticsPage: WebPage = {
       .join('')}
     <script>
       window.__gdwHomeworkStatsScanComplete = () => location.reload()
-    </script>`,
+    </script>`
+  },
 }
