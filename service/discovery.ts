@@ -12,14 +12,14 @@ import { registerTaskTypes } from './school/taskTypes'
 export async function findAreas(folder = new URL('./areas/', import.meta.url)): Promise<Area[]> {
   const entries = await readdir(folder, { withFileTypes: true })
   const names = entries.filter((entry) => entry.isDirectory()).map(({ name }) => name)
-  const areas: Area[] = []
-  for (const name of names.sort()) {
-    const file = new URL(`${name}/index.ts`, folder)
-    const { default: area } = await import(/* @vite-ignore */ file.href)
-    if (!area) throw new Error(`areas/${name}/index.ts needs "export default defineArea({ … })"`)
-    areas.push(area)
-  }
-  return areas
+  return Promise.all(
+    names.sort().map(async (name) => {
+      const file = new URL(`${name}/index.ts`, folder)
+      const { default: area } = await import(/* @vite-ignore */ file.href)
+      if (!area) throw new Error(`areas/${name}/index.ts needs "export default defineArea({ … })"`)
+      return area as Area
+    }),
+  )
 }
 
 export const routesOf = (areas: Area[]) => [
