@@ -5,7 +5,7 @@ import { fieldsOf, listOf, text } from '@service/core/http/fields'
 import { Refusal } from '@service/core/http/refusal'
 import type { Context } from '@service/core/service'
 import { defineTable } from '@service/core/tables'
-import { allHomework, maySeeHomework } from '@service/school/homework/homework'
+import { allHomework, maySeeHomework, type Homework } from '@service/school/homework/homework'
 import { teachers, type TeacherContext } from '@service/school/teachers'
 
 /** A word-exercise question that a teacher wrote. */
@@ -89,12 +89,13 @@ export function findWordQuestion(
   return question
 }
 
+export const isAbout = (questionId: string) => (homework: Homework) =>
+  fieldsOf<{ questionId: string }>(homework.details).questionId === questionId
+
 /** A question of the teacher's own, or one that a class of hers was given. */
 export function readableQuestion(call: TeacherContext, id: string): WordQuestion {
   const isGiven = allHomework(call.state).find(
-    (homework) =>
-      fieldsOf<{ questionId: string }>(homework.details).questionId === id &&
-      maySeeHomework(call, homework),
+    (homework) => isAbout(id)(homework) && maySeeHomework(call, homework),
   )
   return (isGiven && wordQuestions(call.state).get(id)) || findWordQuestion(call, id)
 }

@@ -9,10 +9,12 @@ import type { WithBody } from '@service/core/http/declaredCalls'
 import { listOf, text } from '@service/core/http/fields'
 import { Refusal } from '@service/core/http/refusal'
 import { latestFirst, pageOf } from '@service/core/paging'
+import { allHomework } from '@service/school/homework/homework'
 import { route, type TeacherCall } from '@service/school/route'
 import {
   addWordQuestion,
   findWordQuestion,
+  isAbout,
   readableQuestion,
   forms,
   isRecorded,
@@ -37,7 +39,9 @@ export const questionRoutes = [
   ),
 
   route('DELETE', `${path}/delete/:id`, (call) => {
-    wordQuestions(call.state).delete(findWordQuestion(call, call.params.id).id)
+    const { id } = findWordQuestion(call, call.params.id)
+    allHomework(call.state).deleteWhere(isAbout(id))
+    wordQuestions(call.state).delete(id)
   }),
 
   ...(Object.keys(forms) as WordQuestionForm[]).flatMap((form) => [

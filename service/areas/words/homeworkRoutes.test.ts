@@ -44,4 +44,7 @@ it('gives a dictation to two classes and grades the sheets that come in', async 
       expect.objectContaining({ id: pupil.id, homeworkId, status: 'Corrected', userScore: 83 }),
     ])
   })
+
+  await call('DELETE', `/user/zc/question/delete/${question.id}`)
+  expect((await call('GET', `/user/homework/manage/${homeworkId}`)).code).toBe(1002)
 })

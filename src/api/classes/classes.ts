@@ -38,13 +38,6 @@ export interface NewClassWithPupils extends NewClass {
   studentsInfo: string
 }
 
-declare module '@/platform/appEvents' {
-  interface AppEvents {
-    /** With all that it was given. */
-    classDeleted: void
-  }
-}
-
 declare module '@/api/calls' {
   interface Calls {
     /** Every class that the teacher created or joined. */
@@ -79,7 +72,7 @@ export const saveClass = (classId: string, record: ClassRecord) =>
 
 export async function deleteClass(classId: string) {
   await apiClient.delete('/user/class/manage/:classId', { classId })
-  appEvents.emit('classDeleted')
+  appEvents.emit('tasksDeleted')
 }
 
 /** Returns the new class's id. */

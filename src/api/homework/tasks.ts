@@ -152,6 +152,8 @@ declare module '@/platform/appEvents' {
   interface AppEvents {
     /** Classes were given something, on a page above the lists that show it. */
     taskCreated: void
+    /** A class or a question was deleted, and with it all homework that belonged to it. */
+    tasksDeleted: void
   }
 }
 

@@ -229,6 +229,7 @@ export const getWordQuestionItem = (quesId: string) =>
 export async function deleteWordQuestion(id: string) {
   await apiClient.delete('/user/zc/question/delete/:id', { id })
   appEvents.emit('wordQuestionsChanged')
+  appEvents.emit('tasksDeleted')
 }
 
 export const getWordQuestion = <Form extends WordQuestionForm>(form: Form, id: string) =>

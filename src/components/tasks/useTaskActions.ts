@@ -47,7 +47,7 @@ export function useTaskActions<Item extends HomeworkTaskItem>({
   const positionOf = (key: string) => items.value.findIndex((item) => keyOfTask(item) === key)
   const stops = [
     appEvents.on('taskCreated', refresh),
-    appEvents.on('classDeleted', refresh),
+    appEvents.on('tasksDeleted', refresh),
     appEvents.on('taskDeleted', (key) => {
       const at = positionOf(key)
       if (at >= 0) items.value.splice(at, 1)

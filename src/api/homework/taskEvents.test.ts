@@ -1,10 +1,12 @@
 import { expect, it } from 'vitest'
 import { createCheckinTask } from '@/api/checkin/checkinTasks'
+import { deleteClass } from '@/api/classes/classes'
 import { publishComments } from '@/api/comments/comments'
 import { createScanHomework } from '@/api/scanHomework/scanHomework'
 import { publishSheet } from '@/api/scores/sheets'
 import { createCommonHomework } from '@/api/smartGrading/commonHomework'
 import { createSmartHomework } from '@/api/smartGrading/smartHomework'
+import { deleteWordQuestion } from '@/api/words/wordQuestions'
 import { appEvents } from '@/platform/appEvents'
 import { stubService } from '@/testSupport'
 import { createEssayHomework } from './essayHomework'
@@ -24,10 +26,19 @@ it.each<[string, () => Promise<unknown>]>([
   ['a score sheet', () => publishSheet('1', nothing)],
   ['comments', () => publishComments('1', '2')],
 ])('the lists beneath hear of %s', async (_, create) => {
+  expect(await countOf('taskCreated', create)).toBe(1)
+})
+
+it('the lists beneath hear of homework that goes with its class or question', async () => {
+  expect(await countOf('tasksDeleted', () => deleteClass('1'))).toBe(1)
+  expect(await countOf('tasksDeleted', () => deleteWordQuestion('1'))).toBe(1)
+})
+
+async function countOf(event: 'taskCreated' | 'tasksDeleted', act: () => Promise<unknown>) {
   stubService(() => ({ code: 200, data: true }))
   let count = 0
-  const stop = appEvents.on('taskCreated', () => (count += 1))
-  await create()
+  const stop = appEvents.on(event, () => (count += 1))
+  await act()
   stop()
-  expect(count).toBe(1)
-})
+  return count
+}
