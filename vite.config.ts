@@ -14,6 +14,8 @@ const folder = (name: string) => fileURLToPath(new URL(name, import.meta.url))
 const phonesAtOnce = Math.min(6, Math.ceil(availableParallelism() * 0.6))
 const journeys = {
   environment: 'node',
+  // One set of modules for all files: each would load the local service anew.
+  isolate: false,
   globalSetup: 'e2e/support/browser.ts',
   // `npm test` names those that pass only at the second try.
   retry: 1,

@@ -1,11 +1,10 @@
 import { chromium, type Browser, type Page } from 'playwright-core'
-import { afterAll, inject } from 'vitest'
+import { inject } from 'vitest'
 import { screenshots } from './browser'
 import { slowDown } from './phone'
 import { slowdown, waitTimeout } from './timeouts'
 
 let connection: Promise<Browser> | undefined
-afterAll(async () => (await connection)?.close())
 
 /**
  * A page with the timeouts of the journeys, in the browser that they share unless there is another.
