@@ -38,6 +38,13 @@ export interface NewClassWithPupils extends NewClass {
   studentsInfo: string
 }
 
+declare module '@/platform/appEvents' {
+  interface AppEvents {
+    /** The teacher has a class more, or one less, with all that it was given. */
+    classesChanged: void
+  }
+}
+
 declare module '@/api/calls' {
   interface Calls {
     /** Every class that the teacher created or joined. */
@@ -72,17 +79,21 @@ export const saveClass = (classId: string, record: ClassRecord) =>
 
 export async function deleteClass(classId: string) {
   await apiClient.delete('/user/class/manage/:classId', { classId })
-  appEvents.emit('tasksDeleted')
+  appEvents.emit('classesChanged')
 }
 
 /** Returns the new class's id. */
 export async function createClass(newClass: NewClass) {
   const reply = await apiClient.post('/user/class/manage/create', newClass)
+  appEvents.emit('classesChanged')
   return reply?.id ?? reply?.data?.id
 }
 
-export const createClassWithPupils = (newClass: NewClassWithPupils) =>
-  apiClient.post('/user/class/manage/createAndAddStudent', newClass)
+export async function createClassWithPupils(newClass: NewClassWithPupils) {
+  const reply = await apiClient.post('/user/class/manage/createAndAddStudent', newClass)
+  appEvents.emit('classesChanged')
+  return reply
+}
 
 export const getInvitingTeacher = (classId: string) =>
   apiClient.get('/user/class/manage/getTeacherInfo/:classId', { classId }, { keepsSession: true })

@@ -1,4 +1,5 @@
 import { apiClient } from '@/api/apiClient'
+import { appEvents } from '@/platform/appEvents'
 
 /** A teacher of a class. */
 export interface ClassTeacherRecord {
@@ -45,14 +46,21 @@ declare module '@/api/calls' {
 export const getClassTeachers = (classId: string) =>
   apiClient.post('/user/class/teacher/list/:classId', { classId }, {})
 
-export const joinClass = (password: string, subject: string) =>
-  apiClient.post('/user/class/teacher/joinByPassword', { password, subject })
+export async function joinClass(password: string, subject: string) {
+  await apiClient.post('/user/class/teacher/joinByPassword', { password, subject })
+  appEvents.emit('classesChanged')
+}
 
 export const changeOwnSubject = (classId: string, subject: string) =>
   apiClient.put('/user/class/teacher/subject', { classId, subject })
 
 export const removeClassTeacher = (classId: string, userId: string) =>
   apiClient.delete('/user/class/teacher/:classId/:userId', { classId, userId })
+
+export async function leaveClass(classId: string, ownId: string) {
+  await removeClassTeacher(classId, ownId)
+  appEvents.emit('classesChanged')
+}
 
 export const handOverClass = (handOver: HandOver) =>
   apiClient.post('/user/class/teacher/transfer', handOver)

@@ -30,11 +30,14 @@ it.each<[string, () => Promise<unknown>]>([
 })
 
 it('the lists beneath hear of homework that goes with its class or question', async () => {
-  expect(await countOf('tasksDeleted', () => deleteClass('1'))).toBe(1)
+  expect(await countOf('classesChanged', () => deleteClass('1'))).toBe(1)
   expect(await countOf('tasksDeleted', () => deleteWordQuestion('1'))).toBe(1)
 })
 
-async function countOf(event: 'taskCreated' | 'tasksDeleted', act: () => Promise<unknown>) {
+async function countOf(
+  event: 'taskCreated' | 'tasksDeleted' | 'classesChanged',
+  act: () => Promise<unknown>,
+) {
   stubService(() => ({ code: 200, data: true }))
   let count = 0
   const stop = appEvents.on(event, () => (count += 1))

@@ -152,7 +152,7 @@ declare module '@/platform/appEvents' {
   interface AppEvents {
     /** Classes were given something, on a page above the lists that show it. */
     taskCreated: void
-    /** A class or a question was deleted, and with it all homework that belonged to it. */
+    /** A question was deleted, and with it all homework that belonged to it. */
     tasksDeleted: void
   }
 }

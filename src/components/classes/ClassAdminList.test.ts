@@ -1,5 +1,6 @@
 import { flushPromises, mount } from '@vue/test-utils'
 import { expect, it } from 'vitest'
+import { leaveClass } from '@/api/classes/teachers'
 import { stack } from '@/platform/pages/stack'
 import { openTestPage, stubService } from '@/testSupport'
 import ClassAdminList from './ClassAdminList.vue'
@@ -25,4 +26,12 @@ it('follows what happens to a class on its settings page', async () => {
   settings.opener.emit('deletedClass', { classId: '9' })
   await flushPromises()
   expect(calls).toHaveLength(2)
+
+  // On the settings page, which says nothing of it.
+  await leaveClass('7', '1')
+  await flushPromises()
+  expect(calls.slice(2).map(({ path }) => path)).toEqual([
+    '/user/class/teacher/7/1',
+    '/user/class/manage/classes',
+  ])
 })
