@@ -5,9 +5,7 @@ import {
   type ReaderOptions,
 } from 'zxing-wasm/reader'
 import program from 'zxing-wasm/reader/zxing_reader.wasm?url'
-import type { HeldFrame } from '@/platform/camera/photograph'
-
-export type CameraFrame = Pick<HeldFrame, 'image' | 'clip'>
+import { readPixels, type CameraFrame } from '@/platform/camera/readPixels'
 
 const options: ReaderOptions = {
   formats: ['QRCode', 'Code128', 'Code39', 'EAN13', 'EAN8'],
@@ -32,31 +30,16 @@ export async function loadReader() {
 }
 
 /** The text of the code that is nearest to the middle; empty when there is none. */
-export async function decode({ image, clip }: CameraFrame): Promise<string> {
+export async function decode(frame: CameraFrame): Promise<string> {
+  const { clip } = frame
   const scale = Math.min(1, longestSide / Math.max(clip.width, clip.height))
   const [width, height] = [clip.width, clip.height].map((side) => Math.round(side * scale))
-  const picture = context(width, height)
-  picture.drawImage(image, clip.left, clip.top, clip.width, clip.height, 0, 0, width, height)
+  const picture = readPixels(frame, width, height)
   await loadReader()
-  const codes = await readBarcodes(picture.getImageData(0, 0, width, height), options)
+  const codes = await readBarcodes(picture, options)
 
   const distance = ({ position: { topLeft, bottomRight } }: (typeof codes)[number]) =>
     Math.hypot(topLeft.x + bottomRight.x - width, topLeft.y + bottomRight.y - height)
   const [nearest] = codes.sort((a, b) => distance(a) - distance(b))
   return nearest?.text ?? ''
-}
-
-type Context = OffscreenCanvasRenderingContext2D | CanvasRenderingContext2D
-let lastContext: Context | undefined
-
-/** One canvas for all frames. */
-function context(width: number, height: number): Context {
-  lastContext ??= (
-    typeof OffscreenCanvas === 'undefined'
-      ? document.createElement('canvas')
-      : new OffscreenCanvas(width, height)
-  ).getContext('2d', { willReadFrequently: true }) as Context
-  const { canvas } = lastContext
-  if (canvas.width !== width || canvas.height !== height) Object.assign(canvas, { width, height })
-  return lastContext
 }

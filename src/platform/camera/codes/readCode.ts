@@ -1,5 +1,5 @@
 import { WorkerClient } from '@/platform/workerCalls'
-import type { CameraFrame } from './decode'
+import type { CameraFrame } from '@/platform/camera/readPixels'
 import type { WorkerReply } from './worker'
 
 /* Codes are read in a worker, which keeps the page responsive. */

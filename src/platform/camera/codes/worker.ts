@@ -1,5 +1,6 @@
 import { answerCalls } from '@/platform/workerCalls'
-import { decode, loadReader, type CameraFrame } from './decode'
+import type { CameraFrame } from '@/platform/camera/readPixels'
+import { decode, loadReader } from './decode'
 
 export type WorkerReply = { text: string } | { error: string }
 

@@ -1,14 +1,10 @@
-import { newCanvas, type Clip } from '@/platform/pictures/edit'
+import { readPixels, type CameraFrame } from '@/platform/camera/readPixels'
 import { analyzeProbeFrame } from './analyzeProbeFrame'
 
 const width = 400
 
 /** Measures the visible part of a camera frame, made small. */
-export function measureView(image: VideoFrame | ImageBitmap, clip: Clip) {
-  const height = Math.max(1, Math.round((width * clip.height) / clip.width))
-  const context = newCanvas(width, height).getContext('2d', { willReadFrequently: true }) as
-    | OffscreenCanvasRenderingContext2D
-    | CanvasRenderingContext2D
-  context.drawImage(image, clip.left, clip.top, clip.width, clip.height, 0, 0, width, height)
-  return analyzeProbeFrame(context.getImageData(0, 0, width, height).data, width, height)
+export function measureView(frame: CameraFrame) {
+  const height = Math.max(1, Math.round((width * frame.clip.height) / frame.clip.width))
+  return analyzeProbeFrame(readPixels(frame, width, height).data, width, height)
 }

@@ -1,21 +1,16 @@
-import type { Clip } from '@/platform/pictures/edit'
+import type { CameraFrame } from '@/platform/camera/readPixels'
 import { answerCalls } from '@/platform/workerCalls'
 import type { ProbeMeasures } from './analyzeProbeFrame'
 import { measureView } from './measureView'
 
-export interface ProbeRequest {
-  image: VideoFrame | ImageBitmap
-  clip: Clip
-}
-
 export type ProbeReply = { measures: ProbeMeasures } | { error: string }
 
-answerCalls<ProbeRequest, ProbeReply>(async ({ image, clip }) => {
+answerCalls<CameraFrame, ProbeReply>(async (frame) => {
   try {
-    return { measures: measureView(image, clip) }
+    return { measures: measureView(frame) }
   } catch (error) {
     return { error: String(error) }
   } finally {
-    image.close()
+    frame.image.close()
   }
 })
