@@ -46,7 +46,9 @@ async function runJourneys(): Promise<Results> {
     }),
   ])
   if (build.failed || !browser) return { ...build, failed: build.failed + 1 }
-  const result = await runTests('journeys', journeys, { CHROMIUM_PATH: browser })
+  // The service lives in its teachers' time zone: else homework published now is still to come.
+  const env = { CHROMIUM_PATH: browser, TZ: 'Asia/Shanghai' }
+  const result = await runTests('journeys', journeys, env)
   return { ...result, passed: build.passed + result.passed }
 }
 
