@@ -42,6 +42,8 @@ declare module '@/platform/appEvents' {
   interface AppEvents {
     /** The teacher has a class more, or one less, with all that it was given. */
     classesChanged: void
+    /** A class has another name or other pupils, whom all its tasks count. */
+    classEdited: void
   }
 }
 
@@ -74,8 +76,10 @@ export const getClass = (classId: string) =>
   apiClient.get('/user/class/manage/:classId', { classId })
 
 /** Send the whole record: the service replaces what it has. */
-export const saveClass = (classId: string, record: ClassRecord) =>
-  apiClient.put('/user/class/manage/:classId', { classId }, record)
+export async function saveClass(classId: string, record: ClassRecord) {
+  await apiClient.put('/user/class/manage/:classId', { classId }, record)
+  appEvents.emit('classEdited')
+}
 
 export async function deleteClass(classId: string) {
   await apiClient.delete('/user/class/manage/:classId', { classId })

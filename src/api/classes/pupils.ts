@@ -1,4 +1,5 @@
 import { apiClient, unwrap } from '@/api/apiClient'
+import { appEvents } from '@/platform/appEvents'
 import { upload } from '@/platform/http'
 import { useUserStore } from '@/stores/modules/user'
 
@@ -84,29 +85,37 @@ declare module '@/api/calls' {
 export const getPupils = (classId: string) =>
   apiClient.post('/user/class/student/list/:classId', { classId }, { studentName: '' })
 
+async function editRoster<Reply>(request: Promise<Reply>): Promise<Reply> {
+  const reply = await request
+  appEvents.emit('classEdited')
+  return reply
+}
+
 export const addPupil = (classId: string, pupil: { name: string; studentNo: string }) =>
-  apiClient.post('/user/class/student/addStudent/:classId', { classId }, { id: '', ...pupil })
+  editRoster(
+    apiClient.post('/user/class/student/addStudent/:classId', { classId }, { id: '', ...pupil }),
+  )
 
 export const updatePupil = (pupil: StudentRecord) =>
   apiClient.put('/user/class/student/:studentId', { studentId: pupil.id }, pupil)
 
 export const deletePupil = (studentId: string) =>
-  apiClient.delete('/user/class/student/:studentId', { studentId })
+  editRoster(apiClient.delete('/user/class/student/:studentId', { studentId }))
 
 export const deletePupils = (classId: string, studentIds: string[]) =>
-  apiClient.delete('/user/class/student/batchDelete', { data: { studentIds, classId } })
+  editRoster(apiClient.delete('/user/class/student/batchDelete', { data: { studentIds, classId } }))
 
 /** One pupil a line: the name, a space, the pupil's number. */
 export const addPupils = (classId: string, studentsInfo: string) =>
-  apiClient.post('/user/class/student/addStudentBatch/:classId', { classId }, { studentsInfo })
+  editRoster(
+    apiClient.post('/user/class/student/addStudentBatch/:classId', { classId }, { studentsInfo }),
+  )
 
 /** Rejects with the envelope of a refusal, and with a `RequestError` when no reply came. */
 export async function importRoster(classId: string, file: File): Promise<RosterImportResult> {
-  const { body } = await upload({
-    url: `${apiClient.baseUrl}user/class/student/addStudentByExcel/${encodeURIComponent(classId)}`,
-    file,
-    headers: { token: useUserStore().token },
-  })
+  const url = `${apiClient.baseUrl}user/class/student/addStudentByExcel/${encodeURIComponent(classId)}`
+  const headers = { token: useUserStore().token }
+  const { body } = await editRoster(upload({ url, file, headers }))
   const result = unwrap(JSON.parse(body)) as Partial<RosterImportResult> | null
   if (!result || !Object.keys(result).length) throw new Error('The reply has no result')
   const { successCount, failCount, details } = result
@@ -118,7 +127,7 @@ export const getPupilCodes = (classId: string) =>
   apiClient.get('/user/class/student/export/qrcode/:classId', { classId })
 
 export const transferPupils = (transfer: PupilTransfer) =>
-  apiClient.post('/user/class/student/transferClass', transfer)
+  editRoster(apiClient.post('/user/class/student/transferClass', transfer))
 
 export const getParents = (studentId: string) =>
   apiClient.post('/user/class/student/parents/:studentId', { studentId })

@@ -1,6 +1,7 @@
 import { expect, it } from 'vitest'
 import { createCheckinTask } from '@/api/checkin/checkinTasks'
 import { deleteClass } from '@/api/classes/classes'
+import { addPupils } from '@/api/classes/pupils'
 import { publishComments } from '@/api/comments/comments'
 import { createScanHomework } from '@/api/scanHomework/scanHomework'
 import { publishSheet } from '@/api/scores/sheets'
@@ -34,8 +35,12 @@ it('the lists beneath hear of homework that goes with its class or question', as
   expect(await countOf('tasksDeleted', () => deleteWordQuestion('1'))).toBe(1)
 })
 
+it('the lists beneath hear of new pupils, whom their cards count', async () => {
+  expect(await countOf('classEdited', () => addPupils('1', '安可'))).toBe(1)
+})
+
 async function countOf(
-  event: 'taskCreated' | 'tasksDeleted' | 'classesChanged',
+  event: 'taskCreated' | 'tasksDeleted' | 'classesChanged' | 'classEdited',
   act: () => Promise<unknown>,
 ) {
   stubService(() => ({ code: 200, data: true }))

@@ -4,9 +4,18 @@ import { mergeTaskUpdate, type TaskMessageName } from './taskMessages'
 it.each<[TaskMessageName, object | undefined, object]>([
   [
     'updateHomeworkItem',
-    { homeworkId: 7, id: 7, isReload: true, name: '', className: null, submitNum: 0, late: false },
+    {
+      homeworkId: 7,
+      id: 7,
+      isReload: true,
+      name: '',
+      publishTime: null,
+      submitNum: 0,
+      late: false,
+    },
     { submitNum: 0, late: false },
   ],
+  ['updateHomeworkItem', { homeworkId: 7, className: '火箭班', submitNum: 3 }, { submitNum: 3 }],
   ['updateHomeworkItem', { homeworkId: '8', name: '别的作业' }, {}],
   ['updateHomeworkItem', { name: '没有编号' }, { name: '没有编号' }],
   ['updateHomeworkItem', undefined, {}],

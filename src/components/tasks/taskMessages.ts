@@ -71,12 +71,13 @@ function ifSaved(change: Change): Change {
   return (message) => (message.isReload ? change(message) : {})
 }
 
-const metaFields = ['homeworkId', 'id', 'isReload']
+/** A card's own class name has the grade, too, which some pages don't send. */
+const keptFields = ['homeworkId', 'id', 'isReload', 'className']
 
 /** Empty fields are skipped, because the sending page may not know their values. */
 function filledFields(message: TaskMessage) {
   const filled = Object.entries(message).filter(
-    ([name, value]) => !metaFields.includes(name) && value != null && value !== '',
+    ([name, value]) => !keptFields.includes(name) && value != null && value !== '',
   )
   return Object.fromEntries(filled)
 }

@@ -17,7 +17,7 @@ import { mergeTaskUpdate } from './taskMessages'
 
 interface TaskList<Item> {
   items: Ref<Item[]>
-  /** Also runs when classes were given something, and when the teacher has other classes. */
+  /** Also runs when classes were given something, and when her classes or their pupils change. */
   refresh: () => unknown
   /** Opens the export options of a class homework. */
   chooseExport?: (item: Item) => unknown
@@ -49,6 +49,7 @@ export function useTaskActions<Item extends HomeworkTaskItem>({
     appEvents.on('taskCreated', refresh),
     appEvents.on('tasksDeleted', refresh),
     appEvents.on('classesChanged', refresh),
+    appEvents.on('classEdited', refresh),
     appEvents.on('taskDeleted', (key) => {
       const at = positionOf(key)
       if (at >= 0) items.value.splice(at, 1)
