@@ -39,7 +39,8 @@ export default defineConfig({
   },
   optimizeDeps: { exclude: ['@tabler/icons-vue'] },
   build: {
-    target: 'es2022',
+    // pdf.js has static blocks, which an iPhone can read only since iOS 16.4.
+    target: ['es2022', 'safari16'],
     chunkSizeWarningLimit: 600,
     rolldownOptions: { output: { codeSplitting: { groups: chunkGroups } } },
   },
