@@ -71,13 +71,13 @@ it('rejects without a reply, and leaks nothing of the request', async () => {
   const stop = onRequestDone((event) => done.push(event))
   const headers = { token: 'secret' }
   const failure = async (path: string, options = {}) => {
-    const call = request({ method: 'GET', url: url + path, headers, timeout: 100, ...options })
+    const call = request({ method: 'GET', url: url + path, headers, ...options })
     const error = await call.catch((reason) => reason)
     expect(error).toBeInstanceOf(RequestError)
     expect(JSON.stringify({ ...error, stack: error.stack })).not.toContain('secret')
     return error.errMsg
   }
-  expect(await failure('/silent')).toBe('request:fail timeout')
+  expect(await failure('/silent', { timeout: 100 })).toBe('request:fail timeout')
   expect(await failure('/cut')).toBe('request:fail network error')
   stop()
   expect(done.map(({ method, status }) => [method, status])).toEqual([

@@ -1,5 +1,6 @@
 import type { AnswerCardBlock, Answers } from '@/api/answerCards/answerSheets'
 import { defineTable } from '@service/core/tables'
+import { classes, pupils } from '@service/school/classes'
 import { teachers } from '@service/school/teachers'
 
 /** An exam whose answer sheets have one page. */
@@ -31,4 +32,6 @@ export interface SheetResult {
   scanTime: string
 }
 
-export const sheetResults = defineTable<SheetResult>({ belongsTo: { examId: sheetExams } })
+export const sheetResults = defineTable<SheetResult>({
+  belongsTo: { examId: sheetExams, classId: classes, studentId: pupils },
+})

@@ -1,6 +1,7 @@
 import type { AnswerCardBlock, Answers } from '@/api/answerCards/answerSheets'
 import type { VisibleConfig } from '@/api/answerCards/examPublication'
 import { defineTable } from '@service/core/tables'
+import { classes, pupils } from '@service/school/classes'
 import { teachers } from '@service/school/teachers'
 
 /** An exam whose answer cards have several pages. */
@@ -47,7 +48,9 @@ export interface CardSubmission {
   sentAt?: number
 }
 
-export const cardSubmissions = defineTable<CardSubmission>({ belongsTo: { examId: cardExams } })
+export const cardSubmissions = defineTable<CardSubmission>({
+  belongsTo: { examId: cardExams, classId: classes, studentId: pupils },
+})
 
 /** The results of an exam are published for one class at a time. */
 export interface Publication {
@@ -58,4 +61,6 @@ export interface Publication {
   visibleConfig: VisibleConfig
 }
 
-export const publications = defineTable<Publication>({ belongsTo: { examId: cardExams } })
+export const publications = defineTable<Publication>({
+  belongsTo: { examId: cardExams, classId: classes },
+})
