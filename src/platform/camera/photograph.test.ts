@@ -1,7 +1,7 @@
 import { expect, it, onTestFinished, vi } from 'vitest'
 import { readFile } from '@/platform/files'
 import * as workerPool from '@/platform/pictures/workerPool'
-import { photograph, visiblePart } from './photograph'
+import { grabFrame, photograph, visiblePart } from './photograph'
 
 it.each([
   ['a webcam in a tall box', [1280, 720], [390, 600], [406, 0, 468, 720]],
@@ -26,4 +26,14 @@ it('takes the next frame when one cannot be drawn, and says so when none can', a
 
   draw.mockRejectedValue(new Error('not drawn'))
   await expect(photograph(video)).rejects.toThrow('not drawn')
+})
+
+it('waits for a frame only while the camera is on', async () => {
+  vi.stubGlobal('createImageBitmap', () => Promise.reject(new Error('no frame yet')))
+  onTestFinished(() => void vi.unstubAllGlobals())
+  const video = document.createElement('video')
+  video.srcObject = new MediaStream()
+  const frame = grabFrame(video, 60_000)
+  setTimeout(() => (video.srcObject = null), 60)
+  await expect(frame).rejects.toThrow('相机没有画面')
 })

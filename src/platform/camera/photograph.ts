@@ -58,7 +58,10 @@ async function takeFrame(video: HTMLVideoElement, edit: Edit, triesLeft = 5): Pr
   }
 }
 
-/** Rejects after `timeout` milliseconds without a frame: an open camera may deliver none. */
+/**
+ * Rejects after `timeout` milliseconds without a frame, because an open camera may deliver none, and
+ * at once when the camera has been turned off.
+ */
 export async function grabFrame(
   video: HTMLVideoElement,
   timeout: number,
@@ -68,7 +71,7 @@ export async function grabFrame(
     try {
       return currentFrame(video) ?? (await createImageBitmap(video))
     } catch {
-      if (performance.now() > end) throw new Error('相机没有画面')
+      if (!video.srcObject || performance.now() > end) throw new Error('相机没有画面')
       await new Promise((resolve) => setTimeout(resolve, 50))
     }
   }
