@@ -28,15 +28,17 @@ function decodePercents(text: string): string {
 function fromWindows1252(text: string): string {
   const bytes = [...text].map((character) => {
     const unit = character.charCodeAt(0)
-    return unit <= 0xff ? unit : windows1252().get(character)
+    return unit <= 0xff ? unit : windows1252()[unit] || undefined
   })
   return readUtf8(bytes) ?? text
 }
 
 function fromGbk(text: string): string {
-  const bytes = [...text].flatMap((character) =>
-    character <= '\x7f' ? character.charCodeAt(0) : gbk().get(character),
-  )
+  const bytes = [...text].flatMap((character) => {
+    if (character <= '\x7f') return character.charCodeAt(0)
+    const code = gbk()[character.charCodeAt(0)]
+    return code ? [code >> 8, code & 0xff] : undefined
+  })
   const repaired = readUtf8(bytes)
   // The GBK bytes of some correct names, such as 学习, happen to be valid but meaningless UTF-8.
   return repaired && countRare(repaired) < countRare(text) ? repaired : text
@@ -55,7 +57,7 @@ function readUtf8(bytes: Array<number | undefined>): string | undefined {
 /** Characters outside the everyday ones: letters, Chinese punctuation and the 3755 common 汉字. */
 function countRare(text: string): number {
   return [...text].filter((character) => {
-    const [lead = 0] = character <= '\x7f' ? [0xb0] : (gbk().get(character) ?? [])
+    const lead = character <= '\x7f' ? 0xb0 : gbk()[character.charCodeAt(0)] >> 8
     return !((lead >= 0xa1 && lead <= 0xa3) || (lead >= 0xb0 && lead <= 0xd7))
   }).length
 }
@@ -63,40 +65,42 @@ function countRare(text: string): number {
 const range = (first: number, last: number) =>
   Array.from({ length: last - first + 1 }, (_, index) => first + index)
 
-/** Character-to-byte tables, built by inverting the browser's decoders. */
-const windows1252 = once(() => {
-  const bytes = range(0x80, 0x9f)
-  const characters = [...new TextDecoder('windows-1252').decode(Uint8Array.from(bytes))]
-  return new Map(characters.map((character, index) => [character, bytes[index]]))
-})
+const windows1252 = once(() => codesIn('windows-1252', range(0x80, 0x9f)))
 
 const gbk = once(() => {
-  const pairs = range(0x81, 0xfe).flatMap((lead) =>
-    range(0x40, 0xfe)
-      .filter((trail) => trail !== 0x7f)
-      .map((trail) => [lead, trail]),
-  )
+  const trails = range(0x40, 0xfe).filter((trail) => trail !== 0x7f)
+  const codes = range(0x81, 0xfe).flatMap((lead) => trails.map((trail) => (lead << 8) | trail))
+  return codesIn('gbk', codes)
+})
+
+/**
+ * An encoding's code for each character, 0 for one that it lacks, found by inverting the browser's
+ * decoder. It stays in memory, where a Map of 24,000 characters would take 2 MB.
+ */
+function codesIn(encoding: string, codes: number[]): Uint16Array {
   const lineEnd = 0x0a
-  const bytes = Uint8Array.from(pairs.flatMap((pair) => [...pair, lineEnd]))
-  const codes = new Map<string, number[]>()
-  new TextDecoder('gbk')
-    .decode(bytes)
+  const bytes = codes.flatMap((code) =>
+    code > 0xff ? [code >> 8, code & 0xff, lineEnd] : [code, lineEnd],
+  )
+  const table = new Uint16Array(0x1_0000)
+  new TextDecoder(encoding)
+    .decode(Uint8Array.from(bytes))
     .split('\n')
     .forEach((character, index) => {
       const isOne = character.length === 1 && character !== '\ufffd'
-      if (isOne && !codes.has(character)) codes.set(character, pairs[index])
+      if (isOne) table[character.charCodeAt(0)] ||= codes[index]
     })
-  return codes
-})
+  return table
+}
 
 /** Builds a table lazily. It is empty where the decoder is missing, so names stay unchanged. */
-function once<T>(build: () => Map<string, T>) {
-  let table: Map<string, T> | undefined
+function once(build: () => Uint16Array) {
+  let table: Uint16Array | undefined
   return () => {
     try {
       return (table ??= build())
     } catch {
-      return (table = new Map())
+      return (table = new Uint16Array())
     }
   }
 }
