@@ -8,7 +8,12 @@ import { routes } from '@/config/routes'
 import type { Fault } from '@service/core/http/faults'
 import { sampleTeacher } from '@service/school/samples'
 import { startServer } from '@service/server'
-import { findAddresses, findMismatches, fromSamples } from './support/everyPage/addresses'
+import {
+  findAddresses,
+  findMismatches,
+  fromSamples,
+  withQuery,
+} from './support/everyPage/addresses'
 import { createInspector } from './support/everyPage/inspector'
 import { fixedColours } from './support/fixedColours'
 import { newPhone, resetStorage } from './support/phone'
@@ -47,16 +52,14 @@ for (const address of addresses) {
     )
     onTestFinished(() => page.context().close())
     const inspect = await createInspector(page, fixedColours)
-    const query = Object.entries({ device: 'android', ...fromSamples(address.query, server) })
-      .map(([name, value]) => `${name}=${encodeURIComponent(value)}`)
-      .join('&')
+    const url = server.url + withQuery(address, server, { device: 'android' })
 
     const failures: string[] = []
     for (const [condition, kind] of Object.entries(conditions)) {
       server.faults.clear()
       if (kind) server.faults.add({ path: '/xcx/api/', kind })
       const findings = await inspect({
-        url: `${server.url}${path}?${query}`,
+        url,
         messages: fromSamples<object>(address.messages, server),
         runningJobs: address.runningJobs,
         isHealthy: !kind,

@@ -2,7 +2,8 @@
  * npm run bench                  how fast the built app is, here and on a slow phone
  * npm run bench -- start essay   only these sections: start, essay, size, works, photos,
  *                                classPhotos, passage, sheet, roster, scores, overview, pupils,
- *                                classReport, answer, marks, cards, codes, submissions
+ *                                classReport, answer, marks, cards, codes, submissions,
+ *                                leaks
  */
 import { readdir } from 'node:fs/promises'
 import { chromium } from 'playwright-core'
@@ -14,6 +15,7 @@ import { cards } from './bench/cards'
 import { classReport } from './bench/classReport'
 import { codes } from './bench/codes'
 import { essay } from './bench/essay'
+import { leaks } from './bench/leaks'
 import { marks } from './bench/marks'
 import { overview } from './bench/overview'
 import { passage } from './bench/passage'
@@ -49,6 +51,7 @@ const sections: Record<string, Section> = {
   cards,
   codes,
   submissions,
+  leaks,
 }
 const named = process.argv.slice(2)
 const unknown = named.find((name) => !Object.hasOwn(sections, name))

@@ -57,6 +57,23 @@ export async function waitForFiles(page: Page) {
   }
 }
 
+/** Opens any page on top of the others, the way that works for every address: by a push message. */
+export async function openOnTop({ page, server }: Phone, address: string) {
+  const pages = page.locator('section.page')
+  const depth = await pages.count()
+  const cid = await page.evaluate(() => JSON.parse(localStorage.getItem('app:pushClientId')!))
+  server.push(cid, { title: 'bench', content: '', payload: address })
+  await page.getByRole('status').getByRole('button', { name: 'bench' }).dispatchEvent('click')
+  await pages.nth(depth).waitFor()
+}
+
+/** In MB, without what is no longer used. */
+export async function heapOf({ cdp }: Phone) {
+  await cdp.send('HeapProfiler.collectGarbage')
+  const { usedSize } = await cdp.send('Runtime.getHeapUsage')
+  return usedSize / 1_000_000
+}
+
 async function renderers(browser: Browser) {
   const cdp = await browser.newBrowserCDPSession()
   const { processInfo } = await cdp.send('SystemInfo.getProcessInfo')

@@ -7,7 +7,7 @@ import { pupils as allPupils, pupilsOf } from '@service/school/classes'
 import { forHomework, worksIn } from '@service/school/works/works'
 import type { LocalServer } from '@service/server'
 import { installTimersIn } from './paintTimes'
-import { waitForFiles, type Phone } from './phone'
+import { heapOf, waitForFiles } from './phone'
 import type { Section } from './section'
 
 const size = 50
@@ -81,12 +81,6 @@ async function gradeAll(server: LocalServer) {
   const addresses = pages.flatMap(({ imgUrl, resizeUrl }) => [imgUrl, resizeUrl!])
   await Promise.all(addresses.map((address) => readStored(state, address)))
   return { homeworkId, answerId: works[0].id }
-}
-
-async function heapOf({ cdp }: Phone) {
-  await cdp.send('HeapProfiler.collectGarbage')
-  const { usedSize } = await cdp.send('Runtime.getHeapUsage')
-  return usedSize / 1_000_000
 }
 
 /** Runs in the browser: milliseconds from the reply for this pupil until the result is painted. */

@@ -19,7 +19,10 @@ export interface Section {
   targets?: Target[]
 }
 
-/** A row worked out from the medians, with the most that the slow phone should show. */
+/**
+ * A row worked out from the medians, with the most that the slow phone should show, or this machine
+ * in a section that runs only here.
+ */
 interface Target {
   label: string
   value(figures: Figures): number
@@ -35,12 +38,12 @@ export function medians(results: Figures[]): Figures {
   )
 }
 
-export function printFigures({ targets = [] }: Section, here: Figures, slowPhone: Figures = {}) {
+export function printFigures({ targets = [] }: Section, here: Figures, slowPhone?: Figures) {
   printRow('', 'this machine', 'slow phone')
-  for (const label in here) printRow(label, here[label], slowPhone[label] ?? '')
+  for (const label in here) printRow(label, here[label], slowPhone?.[label] ?? '')
   for (const { label, value, atMost } of targets) {
-    const verdict = `at most ${atMost}: ${value(slowPhone) <= atMost ? 'met' : 'MISSED'}`
-    printRow(label, value(here), value(slowPhone), verdict)
+    const verdict = `at most ${atMost}: ${value(slowPhone ?? here) <= atMost ? 'met' : 'MISSED'}`
+    printRow(label, value(here), slowPhone ? value(slowPhone) : '', verdict)
   }
 }
 

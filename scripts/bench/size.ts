@@ -1,6 +1,5 @@
-import type { CDPSession } from 'playwright-core'
 import { firstLoadBudget, measureFirstLoad } from '@e2e/support/firstLoad'
-import { waitForFiles, type Phone } from './phone'
+import { heapOf, openOnTop, waitForFiles } from './phone'
 import type { Section } from './section'
 
 /** An ordinary page: a list of its own, nothing heavy. */
@@ -19,30 +18,15 @@ export const size: Section = {
     const firstLoad = await measureFirstLoad(page)
     await waitForFiles(page)
     const settled = bytes / 1000
-    for (let depth = 1; depth < 10; depth += 1) await openPage(phone, depth)
+    for (let depth = 1; depth < 10; depth += 1) await openOnTop(phone, address)
 
     return {
       'first load, KB': firstLoad,
       'with preloads, fonts, pictures, KB': settled,
-      'heap with ten pages open, MB': await heapSize(cdp),
+      'heap with ten pages open, MB': await heapOf(phone),
     }
   },
   targets: [
     { label: 'first load, KB', value: (kb) => kb['first load, KB'], atMost: firstLoadBudget },
   ],
-}
-
-/** Opens the page the way that works for every address: by tapping a push message. */
-async function openPage({ page, server }: Phone, depth: number) {
-  const cid = await page.evaluate(() => JSON.parse(localStorage.getItem('app:pushClientId')!))
-  server.push(cid, { title: 'bench', content: '', payload: address })
-  await page.getByRole('status').getByRole('button', { name: 'bench' }).dispatchEvent('click')
-  await page.locator('section.page').nth(depth).waitFor()
-}
-
-async function heapSize(cdp: CDPSession) {
-  await cdp.send('Performance.enable')
-  await cdp.send('HeapProfiler.collectGarbage')
-  const { metrics } = await cdp.send('Performance.getMetrics')
-  return metrics.find(({ name }) => name === 'JSHeapUsedSize')!.value / 1_000_000
 }

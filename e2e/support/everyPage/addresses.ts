@@ -39,6 +39,13 @@ export function fromSamples<T extends object>(
   return typeof value === 'function' ? value(server) : value
 }
 
+/** The whole address, with further values for its query. */
+export function withQuery(address: PageAddress, server: LocalServer, further: object = {}) {
+  const values = Object.entries({ ...further, ...fromSamples(address.query, server) })
+  const query = values.map(([name, value]) => `${name}=${encodeURIComponent(value)}`)
+  return `${address.path}?${query.join('&')}`
+}
+
 /** The addresses of all areas. */
 export function findAddresses() {
   const lists = import.meta.glob<PageAddress[]>('/e2e/*/pages.ts', {
