@@ -59,9 +59,6 @@ export const judgeCameraPermission = (): boolean => knownState('camera') === 'gr
 export const requestCameraPermission = async (): Promise<boolean> =>
   (await requestPermission('camera')) === 'granted'
 
-/** A browser's file picker needs no permission. */
-export const requestAlbumPermission = async (): Promise<boolean> => true
-
 /** A web page cannot open the settings, but it can say where they are. */
 export async function gotoAppPermissionSetting(): Promise<void> {
   await askModal({

@@ -8,7 +8,7 @@ import {
 } from 'vue'
 import type { OpenPage, PageQuery } from './types'
 
-type HookName = 'show' | 'hide' | 'pullDownRefresh' | 'reachBottom' | 'scroll'
+type HookName = 'show' | 'hide' | 'pullDownRefresh' | 'scroll'
 type Handler = (value: number) => unknown
 export type PageHooks = Record<HookName, Set<Handler>>
 
@@ -16,7 +16,6 @@ export const createHooks = (): PageHooks => ({
   show: new Set(),
   hide: new Set(),
   pullDownRefresh: new Set(),
-  reachBottom: new Set(),
   scroll: new Set(),
 })
 
@@ -48,5 +47,4 @@ export function onPageReturn(handler: () => unknown) {
 }
 /** The indicator stays until what the handler returns has settled. */
 export const onPullDownRefresh = pageHook<() => unknown>('pullDownRefresh')
-export const onReachBottom = pageHook<() => void>('reachBottom')
 export const onPageScroll = pageHook<(scrollTop: number) => void>('scroll')

@@ -9,7 +9,6 @@ export {
   onPageShow,
   onPageUnload,
   onPullDownRefresh,
-  onReachBottom,
 } from './hooks'
 export type { PageListeners, PageMessage } from './messages'
 export { default as NavBar } from './NavBar.vue'

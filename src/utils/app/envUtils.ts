@@ -1,7 +1,4 @@
 import { listFiles, removeFile } from '@/platform/files'
-import { deviceInfo } from '@/platform/runtime'
-
-export const isDesktop = () => ['windows', 'mac'].includes(deviceInfo().platform)
 
 /** Saved files are needed for only one run of the app. A failed removal is retried next time. */
 export async function clearSavedFiles(): Promise<void> {
