@@ -73,15 +73,15 @@ it('shows only what was asked for last, and reports the counts all the same', as
   const { view, list, loads, report } = mountOverview()
   await loads[0].answer([pupil('1', 'Corrected', 26), pupil('2', 'UnSubmit')])
   expect(view.text()).toContain('全部(2)')
-  expect(report).not.toHaveBeenCalled()
+  expect(report).toHaveBeenCalledOnce()
 
-  void list.load({ thenReport: true })
+  void list.load()
   await view.get('input').setValue('学生2')
   expect(loads[2].search).toEqual({ studentName: '学生2', type: 0 })
   await loads[2].answer([pupil('2', 'UnSubmit')])
   await loads[1].answer([pupil('1', 'Corrected')])
   expect(list.pupils.map(({ id }) => id)).toEqual(['2'])
-  expect(report).toHaveBeenCalledOnce()
+  expect(report).toHaveBeenCalledTimes(2)
 
   void list.load()
   void list.openHomework('2')

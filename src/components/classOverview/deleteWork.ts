@@ -2,7 +2,7 @@ import { askModal, toast, type ModalOptions } from '@/platform/dialogs'
 
 /** Loaded anew once a work is gone. */
 export interface WorkList {
-  load: (options: { thenReport: true }) => unknown
+  load: () => unknown
 }
 
 /** For homework that says it otherwise. */
@@ -22,6 +22,6 @@ export async function deleteWork(
   const question = texts?.question ?? { title: '提示', content }
   if ((await askModal({ ...question, danger: true })) !== 'confirmed') return
   await request(answerId!)
-  void list.load({ thenReport: true })
+  void list.load()
   toast(texts?.done ?? '已删除')
 }

@@ -97,12 +97,10 @@ export function usePupilList<Pupil extends OverviewPupil>({
 
   /** Those of the whole class, whatever was searched for. */
   let counts: SubmitCounts | undefined
-  let owesReport = false
   let run = 0
 
-  async function load({ thenReport = false } = {}) {
+  async function load() {
     const thisRun = (run += 1)
-    owesReport ||= thenReport
     Object.assign(list, { pupils: [], isLoading: true, failure: '' })
     try {
       const tab = tabs[list.tab]
@@ -114,7 +112,8 @@ export function usePupilList<Pupil extends OverviewPupil>({
       )
       counts = newCounts
       list.isLoading = false
-      if (owesReport) reportCounts()
+      // Pupils hand in while the teacher is elsewhere: the card that she came from may be outdated.
+      reportCounts()
     } catch (error) {
       console.warn(error)
       if (thisRun !== run) return
@@ -123,14 +122,13 @@ export function usePupilList<Pupil extends OverviewPupil>({
     }
   }
 
-  /** Waits for the counts if they are still loading. */
+  /** Not before they are loaded, which reports them, too. */
   function reportCounts() {
-    owesReport = !counts || list.isLoading
-    if (owesReport) return
+    if (!counts || list.isLoading) return
     const listsAllWorks = !list.keyword && !tabs[list.tab].withoutWorks
     const graded = list.pupils.filter((pupil) => lookOf(pupil)?.tone === 'done')
     report(list.homeworkId, {
-      ...counts!,
+      ...counts,
       gradedNum: listsAllWorks ? graded.length : undefined,
     })
   }
@@ -161,7 +159,7 @@ export function usePupilList<Pupil extends OverviewPupil>({
 
   /** What the pages answer that take in works. */
   const onWorks = {
-    reloadPage: ({ isReload }: { isReload: boolean }) => isReload && load({ thenReport: true }),
+    reloadPage: ({ isReload }: { isReload: boolean }) => isReload && load(),
   }
 
   function setGrading(pupil: OverviewPupil, { status, userScore }: GradingState) {

@@ -64,7 +64,8 @@ it('tells its opener of a change, even if the teacher leaves at once', async () 
   stack[1].opener.emit('updateCheckin', {})
   page.unmount()
   await flushPromises()
-  expect(heard).toEqual([{ id: '7', title: '晨读' }])
+  // Once as it was opened, because pupils may have checked in since, and once for the change.
+  expect(heard).toEqual(Array(2).fill({ id: '7', title: '晨读' }))
 })
 
 it('previews a task: nothing is requested, only its days can be looked at', async () => {

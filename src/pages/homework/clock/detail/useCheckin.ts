@@ -27,22 +27,16 @@ export function useCheckin(loader: Ref<{ reload(): Promise<void> } | null>) {
 
   /** The task of another class, until it has loaded; if that fails, the page keeps the one it has. */
   const nextId = ref('')
-  /** The task whose change the opener has not heard of. */
-  let changedId = ''
 
   async function load(): Promise<Checkin> {
     if (isPreview) return checkin.value ?? readPreview()
     const id = nextId.value || (checkin.value?.id ?? decodeQueryValue(query.checkInId))
     if (!id) return { id, days: [] }
-    const isChanged = id === changedId
     try {
       const [task, days] = await Promise.all([getCheckinTask(id), getCheckinDays(id)])
       if (!task || !Object.keys(task).length) throw new Error('The reply has no task')
-      if (isChanged) {
-        // Here, because the page may have been left by now, or be loading once more.
-        opener.emit('reload', { ...task, id })
-        changedId = ''
-      }
+      // Here, because the page may have been left by now, or be loading once more.
+      opener.emit('reload', { ...task, id })
       return { id, task, days }
     } finally {
       if (nextId.value === id) nextId.value = ''
@@ -55,14 +49,9 @@ export function useCheckin(loader: Ref<{ reload(): Promise<void> } | null>) {
     void pupils.show(id, dayToShow(days, id === pupils.checkInId ? pupils.day?.id : undefined))
   })
 
-  /** Reloads everything, and then tells the opener of the change. */
-  function checkinChanged() {
-    changedId = checkin.value!.id
-    return loader.value?.reload()
-  }
-
+  const reload = () => loader.value?.reload()
   // Comments, the rank board and the editor lie on top of this page.
-  onPageReturn(() => isPreview || loader.value?.reload())
+  onPageReturn(() => isPreview || reload())
 
   if (isPreview) onScopeDispose(() => checkinPreviewKey.remove())
 
@@ -74,14 +63,14 @@ export function useCheckin(loader: Ref<{ reload(): Promise<void> } | null>) {
     checkin,
     load,
     pupils,
-    checkinChanged,
+    reload,
     /** The tasks that were published together, class by class. */
     classes,
     classIndex: computed({
       get: () => indexOf(checkin.value!.id),
       set(index) {
         nextId.value = classes.value[index].checkInId
-        void loader.value?.reload()
+        void reload()
       },
     }),
     nextClassIndex: computed(() => (nextId.value ? indexOf(nextId.value) : undefined)),

@@ -54,7 +54,7 @@ function openList() {
 
 it('tells the opener of a change even when the reply to it comes too late to be shown', async () => {
   const { list, report, answer, shownNames } = openList()
-  void list.load({ thenReport: true })
+  void list.load()
   void list.showComments(reviewedTab)
   await answer(1)
   expect(report).toHaveBeenCalledTimes(1)

@@ -36,14 +36,12 @@ export function useSubmissions(homeworkId: string, report: (counts: SubmitCounts
 
   /** What the pupils on the screen were asked for by. */
   let shown: { tab: number; commentTab: number; keyword: string } | undefined
-  let owesReport = false
   let run = 0
 
   /** Keeps the pupils on the screen while the same ones are loaded anew, even if that fails. */
-  async function load({ thenReport = false } = {}) {
+  async function load() {
     if (!homeworkId) return
     const thisRun = (run += 1)
-    owesReport ||= thenReport
     const wanted = { tab: list.tab, commentTab: list.commentTab, keyword: list.keyword.trim() }
     if (JSON.stringify(wanted) !== JSON.stringify(shown)) {
       shown = undefined
@@ -57,8 +55,7 @@ export function useSubmissions(homeworkId: string, report: (counts: SubmitCounts
       list.isLoading = false
       list.counts = [counts.submittedCount, counts.notSubmittedCount]
       if (wanted.tab === submittedTab) noteSubmitted(pupils, wanted)
-      if (owesReport) report(counts)
-      owesReport = false
+      report(counts)
     } catch (error) {
       console.warn(error)
       if (thisRun !== run) return
@@ -105,11 +102,11 @@ export function useSubmissions(homeworkId: string, report: (counts: SubmitCounts
   }
 
   /** Lists the pupils of a tab. A tap on the current one begins anew, too. */
-  function show(tab: number, options?: { thenReport: boolean }) {
+  function show(tab: number) {
     shown = undefined
     list.tab = tab
     list.commentTab = pendingTab
-    return load(options)
+    return load()
   }
 
   function showComments(commentTab: number) {
