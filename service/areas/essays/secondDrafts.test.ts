@@ -64,9 +64,11 @@ it('reviews only graded essays, and regrades for the owner of the class alone', 
   const remaining = async () =>
     (await call('GET', '/user/record/info/today/submit')).data.remainNum as number
   const before = await remaining()
+  const grade = server.clock.holdJobs()
   expect((await call('POST', `${regrade}All`, { answerIds })).code).toBe(200)
   expect(await remaining()).toBe(before - 2)
   await call('POST', '/user/homework/manage/batchCheck', { answerIds })
+  grade()
   expect((await whenGraded(open.id)).map(({ status }) => status)).toEqual([
     'Corrected',
     'Corrected',
