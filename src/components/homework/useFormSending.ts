@@ -3,8 +3,8 @@ import { useBackButton } from '@/platform/pages'
 import { useBusy } from '@/utils/page/useBusy'
 
 /**
- * Sends a form, with its attachments if it has any. The page cannot be left meanwhile: that would lose the form if the
- * request fails.
+ * Sends a form, with its attachments if it has any. The page cannot be left meanwhile: that would
+ * lose the form if the request fails.
  */
 export function useFormSending(finishUploads = async () => true) {
   const { busy, run, hasLeft } = useBusy()
