@@ -3,11 +3,13 @@
  * npm test -- e2e/everyPage -t zw/editPractice     one page
  * npm test -- e2e/everyPage -t essays:             one area
  */
-import { expect, it } from 'vitest'
+import { chromium, type Browser } from 'playwright-core'
+import { afterAll, beforeAll, expect, it } from 'vitest'
 import { routes } from '@/config/routes'
 import type { Fault } from '@service/core/http/faults'
 import { sampleTeacher } from '@service/school/samples'
 import { startServer } from '@service/server'
+import { launchOptions } from './support/browser'
 import {
   findAddresses,
   findMismatches,
@@ -29,6 +31,13 @@ const conditions: Record<string, Fault['kind'] | undefined> = {
 
 const addresses = findAddresses()
 
+// Its own: all these phones are in one process, and talk to it faster than to the shared one.
+let browser: Browser
+beforeAll(async () => {
+  browser = await chromium.launch(await launchOptions())
+})
+afterAll(() => browser.close())
+
 it('has an address for every page, and a page for every address', () => {
   const pages = routes.map(({ path }) => `/${path}`)
   expect(findMismatches(pages, addresses)).toEqual([])
@@ -43,12 +52,14 @@ for (const address of addresses) {
     onTestFinished(() => server.close())
     // What is being graded or exported stays so, however long the visits take.
     server.clock.holdJobs()
-    const page = await newJourneyPage((browser) =>
-      newPhone(browser, server.url, {
-        size: 'smallPhone',
-        teacher: signedOut ? undefined : sampleTeacher,
-        storage: fromSamples(address.storage, server),
-      }),
+    const page = await newJourneyPage(
+      () =>
+        newPhone(browser, server.url, {
+          size: 'smallPhone',
+          teacher: signedOut ? undefined : sampleTeacher,
+          storage: fromSamples(address.storage, server),
+        }),
+      browser,
     )
     onTestFinished(() => page.context().close())
     const inspect = await createInspector(page, fixedColours)

@@ -23,17 +23,19 @@ const disabledFeatures = [
   'PreconnectToSearch,ThirdPartyStoragePartitioning',
 ]
 
+export const launchOptions = async () => ({
+  executablePath: await provideBrowser(),
+  args: [
+    // A camera and a microphone that every page may use; more frames would only cost time.
+    '--use-fake-device-for-media-stream=fps=5',
+    '--use-fake-ui-for-media-stream',
+    `--disable-features=${disabledFeatures.join(',')}`,
+  ],
+})
+
 export default async function startBrowser({ provide }: TestProject) {
   rmSync(screenshots, { recursive: true, force: true })
-  const browser = await chromium.launchServer({
-    executablePath: await provideBrowser(),
-    args: [
-      // A camera and a microphone that every page may use; more frames would only cost time.
-      '--use-fake-device-for-media-stream=fps=5',
-      '--use-fake-ui-for-media-stream',
-      `--disable-features=${disabledFeatures.join(',')}`,
-    ],
-  })
+  const browser = await chromium.launchServer(await launchOptions())
   provide('browser', browser.wsEndpoint())
   return () => browser.close()
 }

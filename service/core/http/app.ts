@@ -32,7 +32,9 @@ export async function openApp(
   }
 }
 
-const readDist = () => readBuiltApp(join(root, 'dist'))
+/** The servers of one process, one for each test, share it and what it has compressed. */
+let dist: ReturnType<typeof readBuiltApp> | undefined
+const readDist = () => (dist ??= readBuiltApp(join(root, 'dist')))
 
 async function build(settings: Record<string, string>) {
   const folder = await mkdtemp(join(tmpdir(), 'gradwyn-'))

@@ -1,4 +1,4 @@
-import { randomBytes } from 'node:crypto'
+import { randomUUID } from 'node:crypto'
 import { extname } from 'node:path'
 import { contentType } from '@service/core/http/contentTypes'
 import type { Service } from '@service/core/service'
@@ -57,7 +57,7 @@ function makeOnce(make: MakeFile): Promise<Buffer> {
 }
 
 /** Keys are random, because reading a file needs no session. */
-export const newKey = (suffix: string) => `${randomBytes(16).toString('hex')}.${suffix}`
+export const newKey = (suffix: string) => `${randomUUID().replaceAll('-', '')}.${suffix}`
 
 export const pathOf = (key: string) => `/storage/${key}`
 
