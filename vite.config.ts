@@ -5,6 +5,7 @@ import { defineConfig } from 'vitest/config'
 import { waitTimeout } from './e2e/support/timeouts.ts'
 import { chunkGroups } from './scripts/build/chunks.ts'
 import { lateImports } from './scripts/build/lateImports.ts'
+import { licences } from './scripts/build/licences.ts'
 import { singleIcons } from './scripts/build/singleIcons.ts'
 import { vantIconFont, vantStyles } from './scripts/build/vantStyles.ts'
 
@@ -26,7 +27,7 @@ const journeys = {
 }
 
 export default defineConfig({
-  plugins: [vue(), singleIcons, vantStyles, vantIconFont, lateImports],
+  plugins: [vue(), singleIcons, vantStyles, vantIconFont, lateImports, licences],
   resolve: {
     alias: {
       '@': folder('src'),
