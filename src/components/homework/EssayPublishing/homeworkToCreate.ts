@@ -1,12 +1,14 @@
 import type { NewEssayHomework } from '@/api/homework/essayHomework'
 import type { EssayLanguage, GradingStandard } from '@/api/questions/questions'
 import { StandardType } from '@/api/questions/standardType'
+import { generalStandard } from '@/components/questions/standard'
 
 type Standard = Pick<NewEssayHomework['homeworkInfo'], 'questionInfo' | 'name' | 'subject'>
 
 /**
  * What a homework takes from its grading standard. The general standard carries the homework's name,
- * and no question unless there is a full score.
+ * and no question unless there is a full score. Nothing else of it counts: it may have texts left of a
+ * question that the teacher has chosen before.
  */
 export function homeworkToCreate(
   standard: GradingStandard,
@@ -14,6 +16,7 @@ export function homeworkToCreate(
   subject: EssayLanguage,
 ): Standard {
   if (standard.type !== StandardType.general) return { questionInfo: standard }
-  const general = { style: 'Other', wordNum: null, wordNumMax: null, subject }
-  return { name, subject, questionInfo: standard.score ? { ...standard, ...general } : null }
+  const { score, grade, gradeStr } = standard
+  const question = { ...generalStandard(), score, grade, gradeStr, subject, wordNum: null }
+  return { name, subject, questionInfo: score ? question : null }
 }

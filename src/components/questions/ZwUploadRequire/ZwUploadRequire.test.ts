@@ -2,7 +2,8 @@ import { flushPromises, mount } from '@vue/test-utils'
 import { expect, it } from 'vitest'
 import { reactive } from 'vue'
 import type { GradingStandard } from '@/api/questions/questions'
-import { stubService } from '@/testSupport'
+import { stack } from '@/platform/pages/stack'
+import { openTestPage, stubService } from '@/testSupport'
 import { generalStandard } from '@/components/questions/standard'
 import StandardCard from './StandardCard.vue'
 import UnitQuestionSheet from '@/components/questions/pickers/UnitQuestionSheet.vue'
@@ -48,6 +49,15 @@ it('clears the question when switching to the general standard', async () => {
   })
   expect(chooser.emitted('resetHomeworkName')).toHaveLength(1)
   expect(chooser.findComponent(StandardCard).exists()).toBe(false)
+})
+
+it('goes back to the general standard when the question is deleted on its own page', async () => {
+  const chooser = mountChooser({ ...question })
+  await openTestPage('/pages/zw/upload/index')
+  await chooser.getComponent(StandardCard).vm.$emit('edit')
+  await flushPromises()
+  stack[stack.length - 1].opener.emit('reloadPage', { isReload: true })
+  expect(chooser.props('modelValue')).toMatchObject({ type: 0, id: '', grade: null, score: null })
 })
 
 it('keeps the full score of a restored general standard', async () => {

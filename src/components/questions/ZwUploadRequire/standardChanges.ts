@@ -8,6 +8,7 @@ const noQuestion = {
   score: null,
   wordNum: null,
   wordNumMax: null,
+  grade: null,
   gradeStr: '',
 }
 
@@ -18,14 +19,16 @@ export function resetToGeneral(standard: GradingStandard) {
 
 /**
  * Applies the question returned by the editor. It always becomes the teacher's own, because the
- * service saves an edited official question as a copy. `saved` is empty after a deletion.
+ * service saves an edited official question as a copy. After a deletion `saved` has no question, and
+ * the general standard takes its place.
  */
 export function applySavedQuestion(standard: GradingStandard, saved: Partial<EssayQuestion>) {
-  const { id, name, writingRequest, score, wordNum, wordNumMax, gradeStr, ...rest } = {
+  if (!saved.id) return resetToGeneral(standard)
+  const { id, name, writingRequest, score, wordNum, wordNumMax, grade, gradeStr, ...rest } = {
     ...noQuestion,
     ...saved,
   }
-  const { isOfficial, correctRequest, questionType, questionTypeName, grade = null } = rest
+  const { isOfficial, correctRequest, questionType, questionTypeName } = rest
   Object.assign(standard, {
     type: StandardType.ownQuestion,
     id,
