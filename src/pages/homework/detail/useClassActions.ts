@@ -46,7 +46,10 @@ export function useClassActions({
 
   const openRoster = () =>
     openPage(`/pages/class/classAdmin/index?classId=${classId()}`, {
-      on: { reload: ({ isReload }) => isReload && rosterChanged() },
+      on: {
+        reload: ({ isReload }) => isReload && rosterChanged(),
+        updateClassInfo: rosterChanged,
+      },
     })
 
   return computed((): ClassAction[] => {

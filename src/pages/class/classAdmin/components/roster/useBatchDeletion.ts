@@ -40,7 +40,7 @@ export function useBatchDeletion(roster: Roster) {
       (error) => failureMessage(error, '批量删除学生出错了，请稍后重试！'),
     )
     toast(message)
-    await roster.load()
+    await roster.load(true)
   }
 
   return reactive({

@@ -38,16 +38,16 @@ export function useRoster(classId: string) {
         roster.pupils = Array.isArray(reply) ? reply.map(completed) : []
         roster.isLoaded = true
       }
-      if (notifyOpener) opener.emit('reload', { isReload: true })
     } catch (error) {
       console.warn(error)
       if (run === latest) roster.hasFailed = true
     }
+    if (notifyOpener) opener.emit('reload', { isReload: true })
   }
 
   async function importSheet(file: File) {
     roster.lastImport = await importRoster(classId, file)
-    void load()
+    void load(true)
   }
 
   return roster
