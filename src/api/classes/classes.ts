@@ -40,7 +40,7 @@ export interface NewClassWithPupils extends NewClass {
 
 declare module '@/platform/appEvents' {
   interface AppEvents {
-    /** The teacher has a class more, or one less, with all that it was given. */
+    /** A class came, went or changed hands, with all that it was given. */
     classesChanged: void
     /** A class has another name or other pupils, whom all its tasks count. */
     classEdited: void

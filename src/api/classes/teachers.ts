@@ -54,13 +54,13 @@ export async function joinClass(password: string, subject: string) {
 export const changeOwnSubject = (classId: string, subject: string) =>
   apiClient.put('/user/class/teacher/subject', { classId, subject })
 
-export const removeClassTeacher = (classId: string, userId: string) =>
-  apiClient.delete('/user/class/teacher/:classId/:userId', { classId, userId })
-
-export async function leaveClass(classId: string, ownId: string) {
-  await removeClassTeacher(classId, ownId)
+/** Removes a colleague with all that she gave the class, or the signed-in teacher herself. */
+export async function removeClassTeacher(classId: string, userId: string) {
+  await apiClient.delete('/user/class/teacher/:classId/:userId', { classId, userId })
   appEvents.emit('classesChanged')
 }
 
-export const handOverClass = (handOver: HandOver) =>
-  apiClient.post('/user/class/teacher/transfer', handOver)
+export async function handOverClass(handOver: HandOver) {
+  await apiClient.post('/user/class/teacher/transfer', handOver)
+  appEvents.emit('classesChanged')
+}

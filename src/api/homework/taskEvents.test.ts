@@ -2,6 +2,7 @@ import { expect, it } from 'vitest'
 import { createCheckinTask } from '@/api/checkin/checkinTasks'
 import { deleteClass } from '@/api/classes/classes'
 import { addPupils } from '@/api/classes/pupils'
+import { handOverClass, removeClassTeacher } from '@/api/classes/teachers'
 import { publishComments } from '@/api/comments/comments'
 import { createScanHomework } from '@/api/scanHomework/scanHomework'
 import { publishSheet } from '@/api/scores/sheets'
@@ -30,8 +31,10 @@ it.each<[string, () => Promise<unknown>]>([
   expect(await countOf('taskCreated', create)).toBe(1)
 })
 
-it('the lists beneath hear of homework that goes with its class or question', async () => {
+it('the lists beneath hear of homework that goes with its class, teacher or question', async () => {
   expect(await countOf('classesChanged', () => deleteClass('1'))).toBe(1)
+  expect(await countOf('classesChanged', () => removeClassTeacher('1', '2'))).toBe(1)
+  expect(await countOf('classesChanged', () => handOverClass(nothing))).toBe(1)
   expect(await countOf('tasksDeleted', () => deleteWordQuestion('1'))).toBe(1)
 })
 

@@ -1,6 +1,7 @@
 import { flushPromises, mount } from '@vue/test-utils'
 import { expect, it } from 'vitest'
-import { leaveClass } from '@/api/classes/teachers'
+import { saveClass } from '@/api/classes/classes'
+import { removeClassTeacher } from '@/api/classes/teachers'
 import { stack } from '@/platform/pages/stack'
 import { openTestPage, stubService } from '@/testSupport'
 import ClassAdminList from './ClassAdminList.vue'
@@ -28,10 +29,15 @@ it('follows what happens to a class on its settings page', async () => {
   expect(calls).toHaveLength(2)
 
   // On the settings page, which says nothing of it.
-  await leaveClass('7', '1')
+  await removeClassTeacher('7', '1')
+  await flushPromises()
+  // On the settings page that a homework has opened.
+  await saveClass('7', { ...records[0], studentNum: 40, name: '火箭班' })
   await flushPromises()
   expect(calls.slice(2).map(({ path }) => path)).toEqual([
     '/user/class/teacher/7/1',
+    '/user/class/manage/classes',
+    '/user/class/manage/7',
     '/user/class/manage/classes',
   ])
 })
