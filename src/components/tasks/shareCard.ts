@@ -1,3 +1,4 @@
+import { TaskKind } from '@/api/homework/taskKind'
 import type { HomeworkTaskItem } from '@/api/homework/tasks'
 import type { ShareCard } from '@/utils/sharing/shareMiniProgramCard'
 
@@ -6,10 +7,11 @@ export function shareCardOf(item: HomeworkTaskItem): ShareCard | undefined {
   const { homeworkInfo, sheetInfo, commentInfo, smartHomeworkInfo, checkinInfo } = item
   if (homeworkInfo) {
     const { id, classId, name } = homeworkInfo
+    const isEssay = item.dataType === TaskKind.essayHomework
     return {
       title: `《${name ?? ''}》请提交作文作业`,
       path: `/pages/class/share/homework/index?homeworkId=${id}&classId=${classId}`,
-      picture: 'xcx/homework/image/zuo_ye.png',
+      picture: isEssay ? 'common/xcx-zw/share/zuo_ye.png' : 'xcx/homework/image/zuo_ye.png',
     }
   }
   if (sheetInfo) return scoreSheetCard(sheetInfo.id, `${sheetInfo.className ?? ''}-考试成绩`)
