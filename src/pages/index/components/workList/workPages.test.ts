@@ -1,6 +1,7 @@
 import { expect, it } from 'vitest'
 import type { WorkRecord } from './batchItem'
-import { resultOf } from './workPages'
+import type { SmartAnswerRecord } from '@/api/smartGrading/smartWorks'
+import { essayUploadOf, resultOf } from './workPages'
 
 const smart = 'SmartHomework'
 const underWay = /^正在批改中/
@@ -35,4 +36,13 @@ it.each([
   const { page, notice } = resultOf(work, { id: '3', correctType })
   expect(page ?? notice).toMatch(expected)
   expect(Boolean(page)).toBe(typeof expected === 'string')
+})
+
+it.each([
+  [['English', '语文'], 'English'],
+  [[undefined, '英语'], 'English'],
+  [['数学', undefined, 'English'], 'English'],
+  [['数学'], 'Chinese'],
+])('an essay among works of %o is graded as %s', (subjects, language) => {
+  expect(essayUploadOf({} as SmartAnswerRecord, subjects)).toContain(`zwType=${language}&`)
 })

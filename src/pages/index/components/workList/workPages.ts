@@ -1,6 +1,9 @@
 import { batchKind } from '@/api/home/gradingBatches'
 import type { GradingBatch } from '@/api/homework/tasks'
+import type { EssayLanguage } from '@/api/questions/questions'
+import type { SmartAnswerRecord } from '@/api/smartGrading/smartWorks'
 import { isGraded, recordState } from '@/components/records/recordState'
+import { smartPages } from '@/components/smartGrading/smartPages'
 import { answerIdOf, type WorkRecord } from './batchItem'
 
 /** The address of a work's result page, or a notice when it has no result. */
@@ -18,4 +21,22 @@ export function resultOf(work: WorkRecord, batch: Pick<GradingBatch, 'id' | 'cor
   }
   const page = 'quesType' in work && work.quesType ? 'zc/result/indexV1' : 'zw/index'
   return { page: `/pages/${page}?id=${work.id}&batchId=${work.batchId ?? batch.id}` as const }
+}
+
+/** Some records have a subject's key, others its name. */
+const essayLanguages: Record<string, EssayLanguage> = {
+  Chinese: 'Chinese',
+  语文: 'Chinese',
+  English: 'English',
+  英语: 'English',
+}
+
+/**
+ * The upload page with the pages of a work that has turned out to be an essay, in the language of
+ * the first of these subjects that has one.
+ */
+export function essayUploadOf(work: SmartAnswerRecord, subjects: Array<string | null | undefined>) {
+  const language = subjects.map((subject) => essayLanguages[subject ?? '']).find(Boolean)
+  const images = encodeURIComponent(JSON.stringify(smartPages(work)))
+  return `/pages/zw/upload/index?zwType=${language ?? 'Chinese'}&regradeImages=${images}` as const
 }
