@@ -41,10 +41,28 @@ export const functions = {
       correctType: 'DictationV2',
     }),
   ),
+  pinyinHomework: schoolsOnly(
+    page('布置拼音', '/pages/class/zcHomework/index', {
+      zcType: 'PyToWord',
+      correctType: 'PyAndWordV2',
+    }),
+  ),
+  recitationHomework: schoolsOnly(
+    page('布置默写', '/pages/class/zcHomework/index', {
+      zcType: 'TextWriting',
+      correctType: 'TextWritingV2',
+    }),
+  ),
   englishWordHomework: schoolsOnly(
     page('布置听写', '/pages/class/zcHomework/index', {
       zcType: 'EnDictation',
       correctType: 'EnDictationV2',
+    }),
+  ),
+  translationHomework: schoolsOnly(
+    page('布置互译', '/pages/class/zcHomework/index', {
+      zcType: 'EnTranslation',
+      correctType: 'EnWordTranslationV2',
     }),
   ),
   smartHomework: page('AI批改作业', '/pages/homework/smart/index'),

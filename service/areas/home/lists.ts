@@ -29,7 +29,8 @@ const forClasses = ['smartHomework', 'commonHomework', 'checkin', 'scanHomework'
 
 export const gradingEntries: Lists = {
   Chinese: [
-    ...(['words', 'answerSheet', 'essayHomework', 'wordHomework', 'englishEssay'] as const),
+    ...(['words', 'answerSheet', 'essayHomework', 'wordHomework', 'pinyinHomework'] as const),
+    ...(['recitationHomework', 'englishEssay'] as const),
     ...forClasses,
   ],
   English: [
@@ -38,6 +39,7 @@ export const gradingEntries: Lists = {
       'answerSheet',
       'englishHomework',
       'englishWordHomework',
+      'translationHomework',
       'essay',
     ] as const),
     ...forClasses,

@@ -113,12 +113,12 @@ declare module '@/api/calls' {
     'POST /user/checkin/record/comment': { body: CheckinCommentRequest; reply: unknown }
     'POST /user/checkin/record/agentSubmit': {
       body: { checkInDayId: string; studentIds: string[] }
-      reply: AgentCheckinResult
+      reply: AgentCheckinResult | null
     }
     'DELETE /user/checkin/record/submission/:checkInSubmissionId': { reply: unknown }
     'POST /user/checkin/record/remind': {
       body: { checkInId: string; checkInDayId: string }
-      reply: CheckinRemindResult
+      reply: CheckinRemindResult | null
     }
   }
 }
@@ -140,11 +140,17 @@ export const commentCheckins = (request: CheckinCommentRequest) =>
   apiClient.post('/user/checkin/record/comment', request)
 
 /** Checks pupils in, as if they had done it. */
-export const checkInFor = (checkInDayId: string, studentIds: string[]) =>
-  apiClient.post('/user/checkin/record/agentSubmit', { checkInDayId, studentIds })
+export const checkInFor = async (
+  checkInDayId: string,
+  studentIds: string[],
+): Promise<AgentCheckinResult> =>
+  (await apiClient.post('/user/checkin/record/agentSubmit', { checkInDayId, studentIds })) ?? {}
 
 export const deleteCheckinSubmission = (checkInSubmissionId: string) =>
   apiClient.delete('/user/checkin/record/submission/:checkInSubmissionId', { checkInSubmissionId })
 
-export const remindCheckinDay = (checkInId: string, checkInDayId: string) =>
-  apiClient.post('/user/checkin/record/remind', { checkInId, checkInDayId })
+export const remindCheckinDay = async (
+  checkInId: string,
+  checkInDayId: string,
+): Promise<CheckinRemindResult> =>
+  (await apiClient.post('/user/checkin/record/remind', { checkInId, checkInDayId })) ?? {}

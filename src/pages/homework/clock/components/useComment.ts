@@ -1,14 +1,14 @@
 import { ref, useTemplateRef } from 'vue'
 import { commentCheckins } from '@/api/checkin/checkinRecords'
+import { useFormSending } from '@/components/homework/useFormSending'
 import { toast, withLoading } from '@/platform/dialogs'
-import { useBusy } from '@/utils/page/useBusy'
 import { commentRequest, newComment, type Commented } from './commentRequest'
 
 /** A comment that is being written in the `<CommentFields ref="fields">` of the component. */
 export function useComment(failed: string) {
   const fields = useTemplateRef<{ isComplete(): boolean }>('fields')
   const form = ref(newComment())
-  const { busy, run } = useBusy()
+  const { busy, run } = useFormSending()
 
   /** Keeps the form, unless the service has accepted it. */
   const send = (commented: Commented, accepted: () => unknown) =>
