@@ -1,5 +1,6 @@
 import type { TaskKind } from '@/api/homework/taskKind'
 import { appEvents } from '@/platform/appEvents'
+import { taskKey } from './taskKey'
 import type { TaskMessage, TaskMessageName } from './taskMessages'
 
 interface TaskChange {
@@ -24,9 +25,12 @@ declare module '@/platform/appEvents' {
  * Listeners for the page of a task, whichever page opens it. The tabs stay as they were left: what
  * happens to the task is to show in each of their lists.
  */
-export function taskListeners(key: string, editedInClass?: TaskKind) {
-  const tell = (name: TaskMessageName) => (message?: TaskMessage) =>
+export function taskListeners(kind: TaskKind, id: string, editedInClass?: TaskKind) {
+  const tell = (name: TaskMessageName) => (message?: TaskMessage) => {
+    // The page may have gone on to another task: the second drafts, or a check-in of another class.
+    const key = taskKey(kind, String(message?.homeworkId ?? message?.id ?? id))
     appEvents.emit('taskChanged', { key, name, message, editedInClass })
+  }
   return {
     updateHomeworkItem: tell('updateHomeworkItem'),
     reloadPage: tell('reloadPage'),

@@ -91,6 +91,15 @@ it('applies a change to the right entry, even after the list was reloaded', asyn
   expect(refresh).toHaveBeenCalledOnce()
 })
 
+it('a page that goes on to the second drafts changes their card, not that of the first', async () => {
+  const second = homework(0)
+  second.homeworkInfo!.id = '2'
+  const { items, open } = listOf(homework(0), second)
+  await open(items.value[0])
+  opened().opener.emit('updateHomeworkItem', { homeworkId: '2', submitNum: 3 })
+  expect(items.value.map(({ homeworkInfo }) => homeworkInfo!.submitNum)).toEqual([undefined, 3])
+})
+
 it('what happens to a task shows in the lists of all tabs', async () => {
   const home = listOf(structuredClone(sheet), comment)
   const homework = classListOf(comment, structuredClone(sheet))

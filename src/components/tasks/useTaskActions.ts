@@ -63,7 +63,7 @@ export function useTaskActions<Item extends HomeworkTaskItem>({
 
   const openFor = (item: Item, page: TaskPageAddress, isEdit = false) =>
     openPage(page, {
-      on: taskListeners(keyOfTask(item), isEdit && inClass ? item.dataType : undefined),
+      on: taskListeners(item.dataType, idOf(item), isEdit && inClass ? item.dataType : undefined),
     })
 
   const open = (item: Item) =>
