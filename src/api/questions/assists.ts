@@ -16,10 +16,16 @@ declare module '@/api/calls' {
 }
 
 export const describePicture = (imgUrl: string) =>
-  apiClient.post('/user/question/info/recognize', { imgUrl })
+  textOf(apiClient.post('/user/question/info/recognize', { imgUrl }))
 
 export const readPhotoText = (imgUrl: string, type: PhotoText) =>
-  apiClient.post('/user/question/info/llm', { imgUrl, type })
+  textOf(apiClient.post('/user/question/info/llm', { imgUrl, type }))
 
 export const writeSampleEssay = (question: QuestionForm) =>
-  apiClient.post('/user/question/info/generateSampleEssay', question)
+  textOf(apiClient.post('/user/question/info/generateSampleEssay', question))
+
+/** Empty also where the reply has no text at all. */
+async function textOf(reply: Promise<string | null>): Promise<string> {
+  const text = await reply
+  return typeof text === 'string' ? text : ''
+}

@@ -125,8 +125,11 @@ export const getQuestionsOfGrade = async (grade: string, subject: EssayLanguage 
 export const saveQuestion = (question: QuestionForm) =>
   apiClient.post('/user/question/info/save', question)
 
-export const updateQuestion = (id: string, question: QuestionForm) =>
-  apiClient.put('/user/question/info/update/:id', { id }, question)
+/** Resolves to the saved question's id, which stays the same where the reply has none. */
+export async function updateQuestion(id: string, question: QuestionForm): Promise<string> {
+  const savedId = await apiClient.put('/user/question/info/update/:id', { id }, question)
+  return savedId && typeof savedId !== 'object' ? savedId : id
+}
 
 export const deleteQuestion = (id: string) =>
   apiClient.delete('/user/question/info/delete/:id', { id })

@@ -8,7 +8,7 @@ import { newPrompt } from './newPrompt'
 import { ownQuestionEditor } from './promptEditors'
 
 it('has an essay written over another one only when the teacher agrees', async () => {
-  const replies: unknown[] = ['第一篇', null, '第二篇']
+  const replies: unknown[] = ['第一篇', undefined, '第二篇']
   const calls = stubService(() => ({ code: 200, data: replies.shift() }))
   const form = reactive(newPrompt(ownQuestionEditor))
   const card = mount(GuidanceCard, { props: { modelValue: form } })
