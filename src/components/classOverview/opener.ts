@@ -10,7 +10,7 @@ declare module '@/platform/appEvents' {
   }
 }
 
-interface NamedHomework {
+interface NamedHomework extends Pick<HomeworkCounts, 'deadline' | 'publishStatus'> {
   homeworkId: string
   name?: string | null
   className?: string | null
@@ -18,7 +18,7 @@ interface NamedHomework {
 
 /** The message `updateHomeworkItem` to the card that opened the page. */
 export function countsMessage(
-  { homeworkId, name, className }: NamedHomework,
+  { homeworkId, name, className, deadline, publishStatus }: NamedHomework,
   { submittedCount, notSubmittedCount, submitRate, gradedNum }: Partial<ReportedCounts>,
 ): HomeworkCounts {
   const submitNum = submittedCount ?? 0
@@ -27,6 +27,8 @@ export function countsMessage(
     homeworkId,
     name: name ?? '',
     className: className ?? '',
+    deadline,
+    publishStatus,
     submitNum,
     unSubmitNum,
     totalNum: submitNum + unSubmitNum,

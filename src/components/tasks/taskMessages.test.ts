@@ -20,6 +20,7 @@ it.each<[TaskMessageName, object | undefined, object]>([
   ['updateHomeworkItem', { name: '没有编号' }, { name: '没有编号' }],
   ['updateHomeworkItem', undefined, {}],
   ['reloadPage', { isReload: true, homeworkId: '7', name: '新名称' }, { name: '新名称' }],
+  ['reloadPage', { isReload: true, homeworkId: '7', deadline: null }, { deadline: null }],
   ['reloadPage', { homeworkId: '7', name: '没有保存' }, {}],
   ['updateCheckin', { title: '晨读', endDate: '' }, { title: '晨读' }],
   ['reload', { id: '8', title: '别的打卡' }, {}],

@@ -10,6 +10,9 @@ export interface HomeworkCounts {
   totalNum: number
   submitRate: string
   publishTime?: string
+  /** Null: none. */
+  deadline?: string | null
+  publishStatus?: string | null
   /** The graded works. Cards of AI-graded homework have their number under the second name. */
   correctedNum?: number
   correctNum?: number
@@ -74,10 +77,15 @@ function ifSaved(change: Change): Change {
 /** A card's own class name has the grade, too, which some pages don't send. */
 const keptFields = ['homeworkId', 'id', 'isReload', 'className']
 
-/** Empty fields are skipped, because the sending page may not know their values. */
+/**
+ * Empty fields are skipped, because the sending page may not know their values. Only a deadline can
+ * be taken away.
+ */
 function filledFields(message: TaskMessage) {
+  const isFilled = (name: string, value: unknown) =>
+    (value != null && value !== '') || (name === 'deadline' && value === null)
   const filled = Object.entries(message).filter(
-    ([name, value]) => !keptFields.includes(name) && value != null && value !== '',
+    ([name, value]) => !keptFields.includes(name) && isFilled(name, value),
   )
   return Object.fromEntries(filled)
 }

@@ -27,11 +27,15 @@ export function useCommonHomework() {
   }
 
   const list = useSubmissions(homeworkId, (counts) => {
-    const { publishTime, totalNum } = homework.value ?? noHomework
+    const { publishTime, totalNum, deadline, isScheduled } = homework.value ?? noHomework
     const message = countsMessage({ ...homework.value, homeworkId }, counts)
     opener.emit('updateHomeworkItem', {
       ...message,
       publishTime,
+      ...(homework.value && {
+        deadline: deadline || null,
+        publishStatus: isScheduled ? 'Un_Publish' : 'Published',
+      }),
       totalNum: totalNum || message.totalNum,
     })
   })
