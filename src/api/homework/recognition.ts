@@ -71,10 +71,18 @@ declare module '@/api/calls' {
 export const startRecognition = (run: NewRun) =>
   apiClient.post('/user/homework/grid/submit/batch/v2', run)
 
+/** The service's ids may be numbers; a pupil is found by comparing them. */
+const withTextId = (page: GridPageResult): GridPageResult => ({
+  ...page,
+  studentId: page.studentId && String(page.studentId),
+})
+
 /** Null when the homework has had no run yet. */
 export async function getRecognitionRun(homeworkId: string): Promise<GridBatchResult | null> {
   const run = await apiClient.get('/user/homework/grid/detail/:homeworkId', { homeworkId })
-  return run?.status ? (run as GridBatchResult) : null
+  if (!run?.status) return null
+  const { imgResultJson, ...result } = run as GridBatchResult
+  return { ...result, imgResultJson: imgResultJson?.map(withTextId) }
 }
 
 /** Takes pages out of the run's failed ones. */

@@ -11,7 +11,9 @@ export function usePendingPupils(request: () => Promise<PendingPupil[]>) {
     const number = (latest.value += 1)
     try {
       const reply = await request()
-      if (number === latest.value) pupils.value = reply
+      if (number !== latest.value) return
+      // A run names its pupils by text ids, too.
+      pupils.value = reply.map((pupil) => ({ ...pupil, id: String(pupil.id) }))
     } catch (error) {
       console.warn(error)
     } finally {
