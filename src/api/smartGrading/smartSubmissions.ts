@@ -1,5 +1,6 @@
 import { apiClient } from '@/api/apiClient'
 import type { AnswerImage } from '@/api/essays/essays'
+import { requireList } from '@/utils/lists/listReplies'
 import type { CommonWorkRecord } from './commonWorks'
 import type { ScoreSetting } from './smartHomework'
 import type { SmartAnswerRecord } from './smartWorks'
@@ -36,6 +37,7 @@ export interface SmartHomeworkSubmitInfo<Pupil = SmartPupilRecord> {
   /** Some replies have the missing pupils in one of these instead. */
   notSubmittedList?: Pupil[] | null
   unsubmittedList?: Pupil[] | null
+  /* The counts are those of the whole class. */
   submittedCount?: number
   notSubmittedCount?: number
   submitRate?: string
@@ -93,10 +95,22 @@ declare module '@/api/calls' {
 export async function getSmartSubmitInfo<Pupil = SmartPupilRecord>(
   homeworkId: string,
   query: SmartSubmitInfoQuery,
-): Promise<SmartHomeworkSubmitInfo<Pupil>> {
+) {
   const path = '/user/smartGrading/homework/submitInfo/:homeworkId'
   const reply = (await apiClient.post(path, { homeworkId }, query)) as SubmitInfoReply<Pupil>
-  return Array.isArray(reply) ? { submittedList: reply } : reply
+  const info: SmartHomeworkSubmitInfo<Pupil> = Array.isArray(reply)
+    ? { submittedList: reply }
+    : reply
+  const missing = info.notSubmittedList ?? info.unsubmittedList
+  const isForMissing = query.status === SubmitStatus.notSubmitted
+  const listed = info.submittedList ?? (isForMissing ? missing : undefined)
+  return {
+    // With the counts, a missing list means that nobody is in it.
+    pupils: requireList(info.submittedCount == null ? listed : (listed ?? [])),
+    submittedCount: info.submittedCount ?? 0,
+    notSubmittedCount: info.notSubmittedCount ?? 0,
+    submitRate: info.submitRate ?? '',
+  }
 }
 
 export const submitSmartWork = (work: NewSmartWork) =>

@@ -101,10 +101,13 @@ export interface SmartRegrading {
   scoreSetting: ScoreSetting
 }
 
-/** Some replies are the bare list of works. */
+/** Some replies are the bare list of works, or wrap it once more. */
 type SmartWorks =
   | SmartAnswerRecord[]
-  | { answerList?: SmartAnswerRecord[] | null; questionVO?: ReferenceAnswer | null }
+  | {
+      answerList?: SmartAnswerRecord[] | { data?: SmartAnswerRecord[] | null } | null
+      questionVO?: ReferenceAnswer | null
+    }
 
 declare module '@/api/calls' {
   interface Calls {
@@ -114,8 +117,14 @@ declare module '@/api/calls' {
   }
 }
 
-export const getSmartWorks = (batchId: string) =>
-  apiClient.get('/user/smartGrading/record/listByBatchId/:id', { id: batchId })
+/** The works of a batch, with the reference answer that they were graded against. */
+export async function getSmartWorks(batchId: string) {
+  const reply = await apiClient.get('/user/smartGrading/record/listByBatchId/:id', { id: batchId })
+  if (Array.isArray(reply)) return { works: reply }
+  const { answerList, questionVO } = reply
+  const works = Array.isArray(answerList) ? answerList : (answerList?.data ?? [])
+  return { works, answer: questionVO }
+}
 
 export const getSmartWorkStatus = (id: string) =>
   apiClient.get('/user/smartGrading/record/statusAndScore/:id', { id })

@@ -1,6 +1,5 @@
 import type { PupilOrder } from '@/api/homework/homework'
 import { getSmartSubmitInfo, SubmitStatus } from '@/api/smartGrading/smartSubmissions'
-import { requireList } from '@/utils/lists/listReplies'
 
 /** The pupils of a homework who have not handed in. */
 export async function getMissingPupils(
@@ -8,14 +7,11 @@ export async function getMissingPupils(
   search: { studentName: string; sortType?: PupilOrder } = { studentName: '' },
 ) {
   const query = { ...search, status: SubmitStatus.notSubmitted }
-  const reply = await getSmartSubmitInfo(homeworkId, query)
-  const listed = reply.submittedList ?? reply.notSubmittedList ?? reply.unsubmittedList
-  return requireList(listed).map(
-    ({ studentId, id, studentName, name, studentNo, status }, index) => ({
-      id: String(studentId || id || index),
-      name: studentName || name || `学生${index + 1}`,
-      studentNo,
-      status,
-    }),
-  )
+  const { pupils } = await getSmartSubmitInfo(homeworkId, query)
+  return pupils.map(({ studentId, id, studentName, name, studentNo, status }, index) => ({
+    id: String(studentId || id || index),
+    name: studentName || name || `学生${index + 1}`,
+    studentNo,
+    status,
+  }))
 }

@@ -118,8 +118,8 @@ const idIn = (result: SmartResult, name: 'homeworkId' | 'studentId') =>
 
 async function getPupils(homeworkId: string): Promise<PupilTab[]> {
   const query = { studentName: '', type: 1, status: SubmitStatus.submitted }
-  const { submittedList } = await getSmartSubmitInfo(homeworkId, query)
-  return (submittedList ?? []).map((pupil) => ({
+  const { pupils } = await getSmartSubmitInfo(homeworkId, query)
+  return pupils.map((pupil) => ({
     id: String(pupil.answerId ?? ''),
     name: pupil.studentName,
     status: pupil.status,
@@ -130,9 +130,8 @@ async function getPupils(homeworkId: string): Promise<PupilTab[]> {
 
 async function getBatch(batchId: string): Promise<PupilTab[]> {
   if (!batchId) return []
-  const works = await getSmartWorks(batchId)
-  const list = Array.isArray(works) ? works : (works.answerList ?? [])
-  return list.map(({ id, name, status, studentId, isExcellent }) => ({
+  const { works } = await getSmartWorks(batchId)
+  return works.map(({ id, name, status, studentId, isExcellent }) => ({
     id: String(id),
     name,
     status,

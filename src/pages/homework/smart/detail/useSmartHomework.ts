@@ -7,7 +7,6 @@ import { countsMessage } from '@/components/classOverview/opener'
 import { usePupilList, type GradingState } from '@/components/classOverview/usePupilList'
 import { teacherPreviewKey } from '@/components/smartGrading/teacherPreview'
 import { decodeQueryValue, usePage } from '@/platform/pages'
-import { requireList } from '@/utils/lists/listReplies'
 import { usePollingWhile } from '@/utils/page/usePollingWhile'
 import { previewedHomework } from './previewedHomework'
 import { isGradedStatus, pupilTabs, scoreOf, toSmartPupil, type SmartPupil } from './smartPupils'
@@ -31,15 +30,9 @@ export function useSmartHomework() {
     tabs: pupilTabs,
     async load(id, { studentName, type }, { showsScores }) {
       const status: SubmitStatus = type
-      const { submittedList, submittedCount, notSubmittedCount, submitRate } =
-        await getSmartSubmitInfo(id, { studentName, status })
-      const students = requireList(submittedList).map(toSmartPupil)
-      return {
-        students: showsScores ? students.filter(isGradedStatus) : students,
-        submittedCount: submittedCount ?? 0,
-        notSubmittedCount: notSubmittedCount ?? 0,
-        submitRate: submitRate ?? '',
-      }
+      const { pupils, ...counts } = await getSmartSubmitInfo(id, { studentName, status })
+      const students = pupils.map(toSmartPupil)
+      return { students: showsScores ? students.filter(isGradedStatus) : students, ...counts }
     },
     async getStatus(answerId) {
       const { status, userScore } = await getSmartWorkStatus(answerId)

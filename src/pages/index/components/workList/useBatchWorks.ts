@@ -44,9 +44,8 @@ async function fetchWorks(batch: GradingBatch): Promise<Pick<BatchItem, 'works' 
     case 'word':
       return { works: await getWordWorks(batch.id) }
     case 'smart': {
-      const reply = await getSmartWorks(batch.id)
-      if (Array.isArray(reply)) return { works: reply }
-      return { works: reply.answerList ?? [], question: reply.questionVO }
+      const { works, answer } = await getSmartWorks(batch.id)
+      return { works, question: answer }
     }
   }
 }

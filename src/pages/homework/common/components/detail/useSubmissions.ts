@@ -5,7 +5,6 @@ import { getSmartSubmitInfo, SubmitStatus } from '@/api/smartGrading/smartSubmis
 import type { SubmitCounts } from '@/components/classOverview/usePupilList'
 import { toSubmission, type Submission } from '@/components/smartGrading/submission'
 import { toast } from '@/platform/dialogs'
-import { requireList } from '@/utils/lists/listReplies'
 
 /* The tabs, by their positions. */
 export const submittedTab = 0
@@ -67,22 +66,12 @@ export function useSubmissions(homeworkId: string, report: (counts: SubmitCounts
 
   async function request(wanted: { tab: number; commentTab?: number; keyword?: string }) {
     const isMissing = wanted.tab === missingTab
-    const reply = await getSmartSubmitInfo<CommonWorkRecord>(homeworkId, {
+    const { pupils, ...counts } = await getSmartSubmitInfo<CommonWorkRecord>(homeworkId, {
       status: isMissing ? SubmitStatus.notSubmitted : SubmitStatus.submitted,
       studentName: wanted.keyword || null,
       ...(!isMissing && { commentStatus: wanted.commentTab === reviewedTab ? 2 : 1 }),
     })
-    const { submittedCount, notSubmittedCount, submitRate = '' } = reply
-    const listed = reply.submittedList ?? reply.notSubmittedList ?? reply.unsubmittedList
-    return {
-      // With the counts, a missing list means that nobody is in it.
-      pupils: requireList(submittedCount == null ? listed : (listed ?? [])).map(toSubmission),
-      counts: {
-        submittedCount: submittedCount ?? 0,
-        notSubmittedCount: notSubmittedCount ?? 0,
-        submitRate,
-      },
-    }
+    return { pupils: pupils.map(toSubmission), counts }
   }
 
   function noteSubmitted(pupils: Submission[], { commentTab, keyword }: NonNullable<typeof shown>) {
