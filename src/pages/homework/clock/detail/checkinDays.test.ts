@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest'
 import type { CheckinDay } from '@/api/checkin/checkinRecords'
-import { attendance, dayToShow, rowWith, weekdayText } from './checkinDays'
+import { attendance, daysOnCard, dayToShow, rowWith, weekdayText } from './checkinDays'
 
 const daysWith = (count: number, opened: number) =>
   Array.from({ length: count }, (_, index): CheckinDay => ({
@@ -31,6 +31,14 @@ it('counts the pupils of a day that has opened, also when the service leaves a c
   const [opened, later] = daysWith(2, 1)
   expect(attendance({ ...opened, notSubmittedCount: 42 })).toBe('0/42')
   expect(attendance(later)).toBe('未开始')
+})
+
+it('tells the card of a task how many have checked in on its latest day', () => {
+  const [first, second, later] = daysWith(3, 2)
+  const days = [first, { ...second, submittedCount: 28, notSubmittedCount: 14 }, later]
+  const counts = { latestDaySubmitted: 28, latestDayTotal: 42, latestDayRate: '67%' }
+  expect(daysOnCard(days)).toEqual({ scheduledDays: 3, ...counts })
+  expect(daysOnCard([later])).toEqual({ scheduledDays: 1 })
 })
 
 it('names weekdays, and today', () => {

@@ -1,4 +1,5 @@
 import type { CheckinDay } from '@/api/checkin/checkinRecords'
+import type { CheckinInfo } from '@/api/homework/tasks'
 import { parseTime } from '@/utils/text/time'
 
 export const isOpen = ({ submitAction }: CheckinDay) => submitAction !== 'NOT_OPEN'
@@ -31,6 +32,20 @@ export function attendance(day: CheckinDay): string {
   if (!isOpen(day)) return '未开始'
   const submitted = day.submittedCount ?? 0
   return `${submitted}/${submitted + (day.notSubmittedCount ?? 0)}`
+}
+
+/** What the card of a task shows of its days. The service may tell it only in lists. */
+export function daysOnCard(days: CheckinDay[]): Partial<CheckinInfo> {
+  const { submittedCount: submitted = 0, notSubmittedCount = 0 } = days.findLast(isOpen) ?? {}
+  const total = submitted + notSubmittedCount
+  return {
+    scheduledDays: days.length || undefined,
+    ...(total && {
+      latestDaySubmitted: submitted,
+      latestDayTotal: total,
+      latestDayRate: `${Math.round((submitted / total) * 100)}%`,
+    }),
+  }
 }
 
 export function weekdayText(date: string, now = Date.now()): string {

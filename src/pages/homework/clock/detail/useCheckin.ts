@@ -5,7 +5,7 @@ import { checkinPreviewKey } from '@/components/homework/checkin/checkinForm'
 import { formIn } from '@/components/homework/pupilPreview/previewedForms'
 import { toast } from '@/platform/dialogs'
 import { decodeQueryValue, onPageReturn, usePage } from '@/platform/pages'
-import { dayToShow } from './checkinDays'
+import { daysOnCard, dayToShow } from './checkinDays'
 import { previewedCheckin } from './previewedCheckin'
 import { useDayPupils } from './useDayPupils'
 
@@ -36,7 +36,7 @@ export function useCheckin(loader: Ref<{ reload(): Promise<void> } | null>) {
       const [task, days] = await Promise.all([getCheckinTask(id), getCheckinDays(id)])
       if (!task || !Object.keys(task).length) throw new Error('The reply has no task')
       // Here, because the page may have been left by now, or be loading once more.
-      opener.emit('reload', { ...task, id })
+      opener.emit('reload', { ...daysOnCard(days), ...task, id })
       return { id, task, days }
     } finally {
       if (nextId.value === id) nextId.value = ''
