@@ -57,6 +57,10 @@ export interface EssayRecord {
   createTime: string
   /** Chosen as a model essay for the class. */
   isModel?: boolean
+  /** What it was graded against; in a batch, the batch names it. */
+  questionId?: string
+  grade?: string | null
+  score?: number | null
   answer: EssayAnswer
   /** In a single record, once it is graded. */
   correctResult?: CorrectResult
