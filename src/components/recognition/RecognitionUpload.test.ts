@@ -2,7 +2,7 @@ import { flushPromises, mount } from '@vue/test-utils'
 import { beforeEach, expect, it, vi } from 'vitest'
 import { RunType, type GridBatchResult } from '@/api/homework/recognition'
 import { dialogs } from '@/platform/dialogs'
-import { openTestPage, stubService } from '@/testSupport'
+import { openTestPage, storedValues, stubService } from '@/testSupport'
 import FailedPagesSheet from './FailedPagesSheet.vue'
 import PupilSheet from './PupilSheet.vue'
 import RecognitionUpload from './RecognitionUpload.vue'
@@ -178,4 +178,11 @@ it('keeps the form of a teacher who is adding pages when an earlier run arrives 
   arrive()
   await flushPromises()
   expect(page.text()).toContain('确定提交（0张图）')
+})
+
+it('shows the photos that a closed app has left before an earlier run', async () => {
+  const photo = { id: 'o1', status: 'success', path: '', url: 'https://cdn/1.jpg', name: '' }
+  storedValues.set('unsentPictures_class_1', [photo])
+  const { page } = await openRun()
+  expect(page.text()).toContain('确定提交（1张图）')
 })
