@@ -3,7 +3,7 @@ import { getSmartHomework } from '@/api/smartGrading/smartHomework'
 import { countsMessage } from '@/components/classOverview/opener'
 import { commonPreviewKey, formIn } from '@/components/homework/pupilPreview/previewedForms'
 import { toast } from '@/platform/dialogs'
-import { decodeQueryValue, onPageShow, usePage } from '@/platform/pages'
+import { decodeQueryValue, navigateBackOrHome, onPageShow, usePage } from '@/platform/pages'
 import {
   noHomework,
   previewedHomework,
@@ -17,6 +17,8 @@ export function useCommonHomework() {
   const { query, opener } = usePage<'pages/homework/common/detail'>()
   const isPreview = query.previewMode === 'teacher'
   const homeworkId = isPreview ? '' : decodeQueryValue(query.homeworkId)
+  // The redirect after a new sign-in loses the query.
+  if (!isPreview && !homeworkId) void navigateBackOrHome()
   const homework = ref<CommonHomework>()
 
   async function loadHomework(): Promise<CommonHomework> {
