@@ -68,5 +68,8 @@ export const getTextbookPassages = async (textbook: Textbook) =>
   listOf(await apiClient.post('/user/zc/textbook/textList', textbook))
 
 /** The words of the chosen texts, text by text. */
-export const drawWords = async (draw: WordDraw) =>
-  listOf(await apiClient.post('/user/zc/textbook/textWords', draw))
+export const drawWords = async (draw: WordDraw): Promise<Lesson[]> =>
+  listOf(await apiClient.post('/user/zc/textbook/textWords', draw)).map((lesson) => ({
+    ...lesson,
+    wordList: listOf(lesson.wordList),
+  }))

@@ -37,14 +37,6 @@ export function usePassageSheet(create: () => TextBlankQuestion) {
     awaitsFonts: 'inPrint',
   })
 
-  sheet.change(({ content }) => {
-    for (const passage of content) {
-      // The service may leave out empty lists.
-      passage.titleMark ??= []
-      passage.textMark ??= []
-    }
-  })
-
   function save() {
     const { content } = sheet.question.value!
     if (!content.length) return toast('至少输入一篇课文')
