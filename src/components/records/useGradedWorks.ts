@@ -94,5 +94,7 @@ export function useGradedWorks<Work extends { id: string }, Other extends Neighb
 
 const withName = <Other extends Neighbour>(neighbour: Other, index: number) => ({
   ...neighbour,
+  // The service may send a number, but an address has text.
+  id: String(neighbour.id),
   name: neighbour.name || `第${index + 1}篇`,
 })

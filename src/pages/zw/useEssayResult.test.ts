@@ -4,9 +4,9 @@ import { stubService } from '@/testSupport'
 import { useEssayResult } from './useEssayResult'
 
 const essays = [
-  { id: '1', name: '小明', status: 'Corrected' },
-  { id: '2', name: '小红', status: 'Uploaded' },
-  { id: '3', name: '', status: 'Checked' },
+  { id: 1, name: '小明', status: 'Corrected' },
+  { id: 2, name: '小红', status: 'Uploaded' },
+  { id: 3, name: '', status: 'Checked' },
 ]
 
 function open(query: Parameters<typeof useEssayResult>[0]) {
