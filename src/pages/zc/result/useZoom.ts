@@ -21,6 +21,8 @@ export function useZoom(
   sheet: Readonly<Ref<HTMLElement | null>>,
 ) {
   const zoom = shallowRef<Readonly<Zoom>>(normalSize)
+  /** Between two gestures: to tell the browser in the middle of one would hold it up. */
+  const isEnlarged = ref(false)
   /** What the fingers are doing. */
   const gesture = ref<'drag' | 'pinch'>()
   /** The point of the sheet under the finger, or between the two. */
@@ -50,6 +52,7 @@ export function useZoom(
   /** Also when one of two fingers is lifted: the other goes on from where it is. */
   function begin({ touches }: TouchEvent) {
     gesture.value = undefined
+    isEnlarged.value = zoom.value.scale > 1
     if (!touches.length) return
     const { middle, distance } = locate(touches)
     grip = pointAt(zoom.value, middle)
@@ -82,5 +85,5 @@ export function useZoom(
     scroller.value?.scrollTo({ top, behavior: 'smooth' })
   }
 
-  return { zoom, gesture, begin, move, show }
+  return { zoom, isEnlarged, gesture, begin, move, show }
 }
