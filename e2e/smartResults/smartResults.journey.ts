@@ -63,3 +63,18 @@ it('steps through the pupils, corrects a score and marks an excellent work', asy
   await see('已移除')
   await card.waitFor({ state: 'detached' })
 })
+
+it('keeps feedback that was typed when the app closed', async () => {
+  const { page, server, tap, see } = await openApp({ teacher: sampleTeacher })
+  const { id: homeworkId } = sampleSmartHomework(server).open
+  const [work] = worksIn(server.state, smartWorks, { homeworkId })
+  await page.goto(`${server.url}/pages/homework/smart/correctResult/index?answerId=${work.id}`)
+  await tap('编辑点评')
+  await page.getByPlaceholder('请输入总评内容').fill('字迹工整')
+  await page.reload()
+  await tap('编辑点评')
+  await see('已恢复上次没有保存的修改')
+  await tap('保存')
+  await see('保存成功')
+  await see('字迹工整')
+})

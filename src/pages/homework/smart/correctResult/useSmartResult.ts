@@ -78,8 +78,8 @@ export function useSmartResult(ids: Ids, refresh: () => unknown) {
     listedName.value = undefined
     if (!homework || !student) return
     try {
-      const { studentName } = await getClassComparison(homework, student)
-      if (isCurrent) listedName.value = studentName
+      const comparison = await getClassComparison(homework, student)
+      if (isCurrent) listedName.value = comparison?.studentName
     } catch (error) {
       if (isCurrent) toast(failureMessage(error, '统计分析加载失败'))
     }
