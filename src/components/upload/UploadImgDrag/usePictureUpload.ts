@@ -33,6 +33,8 @@ interface Options {
   limitText?: (kept: number) => string
   /** However large, since it is compressed anyway. */
   anySize?: boolean
+  /** A toast says how an upload ended. */
+  tellsResult?: boolean
 }
 
 /** Only one cropper is open at a time, even when two works are waiting for it. */
@@ -108,7 +110,15 @@ export function usePictureUpload(options: Options) {
     const sent = list.add(files)
     const added = list.pictures.slice(-files.length)
     await sent
+    if (options.tellsResult && !hasLeft()) tellResult(added)
     return added
+  }
+
+  function tellResult(added: Picture[]) {
+    // Some may have been deleted meanwhile, or their cropping cancelled.
+    const left = added.filter((picture) => list.pictures.includes(picture))
+    const isStored = left.every(({ status }) => status === 'success')
+    if (left.length) toast(isStored ? '上传成功' : '上传失败')
   }
 
   const freeSlots = () => options.size - list.pictures.length
