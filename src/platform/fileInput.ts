@@ -27,6 +27,15 @@ export function openFilePicker({
     }
     input.onchange = end
     input.oncancel = end
+    // Whoever taps the page has closed the chooser.
+    if (!reportsCancel()) window.addEventListener('pointerdown', end, { capture: true, once: true })
     input.click()
   })
+}
+
+/** Chrome tells since version 113 that its chooser was cancelled, an iPhone since iOS 16.4. */
+function reportsCancel(): boolean {
+  const versionOf = (name: RegExp) =>
+    Number(name.exec(navigator.userAgent)?.[1].replace('_', '.') ?? Infinity)
+  return versionOf(/Chrome\/(\d+)/) >= 113 && versionOf(/OS (\d+_\d+)/) >= 16.4
 }
