@@ -165,6 +165,23 @@ test('a view that closes leaves its uploads running and finds them again', async
   expect(names(open().pictures)).toEqual(['1', '2', '3'])
 })
 
+test('a photo that leaves the camera after its view has closed is kept for its work', async () => {
+  const open = () => createPictureList({ draftId: 'work', store: async () => 'stored' })
+  const late = open()
+  late.close()
+  await late.add([await photo('1.jpg')])
+  expect(names(picturesOf('work'))).toEqual(['stored'])
+
+  const successor = open()
+  await late.add([await photo('2.jpg')])
+  expect(names(successor.pictures)).toEqual(['stored', 'stored'])
+
+  discardPictures(['work'])
+  successor.close()
+  await successor.add([await photo('3.jpg')])
+  expect(picturesOf('work')).toEqual([])
+})
+
 test('photos of a teacher who signs out are neither sent nor left on the phone', async () => {
   const { calls, store } = stubUploads()
   void createPictureList({ draftId: 'work', store }).add([

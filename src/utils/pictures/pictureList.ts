@@ -98,7 +98,13 @@ export class PictureList {
   async add(
     files: Array<Pick<Picture, 'path' | 'duration'> & { name?: string }>,
     overrides?: Partial<UploadPipeline>,
-  ) {
+  ): Promise<void> {
+    // A photo may still be on its way from the camera when the session ends and the view closes.
+    if (this.workId && !this.isOpen && !lists.has(this)) {
+      const successor = listOf(this.workId)
+      if (successor) return successor.add(files, overrides)
+      lists.add(this)
+    }
     const ids = files.map(({ path, name = '', duration }) => {
       const id = generateLocalId()
       if (overrides) this.pipelineOverrides.set(id, overrides)
@@ -252,19 +258,25 @@ export function movePictures(from: string, to: string) {
   writeDraftPictures(to, pictures)
 }
 
+/** Without its work, a closed list takes no more photos. */
+function drop(list: PictureList) {
+  lists.delete(list)
+  list.workId = undefined
+}
+
 /** Deletes the pictures and drafts of works that were submitted or discarded. */
 export function discardPictures(workIds: string[]) {
   for (const workId of workIds) {
     const pictures = picturesOf(workId)
     const list = listOf(workId)
-    if (list) lists.delete(list)
+    if (list) drop(list)
     removeFiles(pictures)
     writeDraftPictures(workId, [])
   }
 }
 
 export function discardAllPictures() {
-  lists.clear()
+  lists.forEach(drop)
   void removeAllDrafts()
 }
 
