@@ -18,7 +18,7 @@ export const nextSorting = (now: Sorting | undefined, key: string): Sorting => (
 export function sortRows<Row extends object>(rows: Row[], { key, isAscending }: Sorting): Row[] {
   const sign = isAscending ? 1 : -1
   const valueOf = (row: Row) => toNumber(row[key as keyof Row] ?? undefined)
-  return rows.toSorted((a, b) => {
+  return [...rows].sort((a, b) => {
     const [first, second] = [valueOf(a), valueOf(b)]
     return sign * (first - second) || Number(isNaN(first)) - Number(isNaN(second))
   })

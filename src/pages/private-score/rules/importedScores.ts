@@ -15,7 +15,7 @@ interface ImportedScores {
 /** A subject that was there before keeps its settings, and the pupils' scores in it. */
 export function takeSubjects(form: SheetForm, subjects: SheetSubject[], hasStandards = false) {
   const named = new Map(
-    subjects.toSorted(bySort).map((subject) => [subject.subject ?? '', subject]),
+    [...subjects].sort(bySort).map((subject) => [subject.subject ?? '', subject]),
   )
   named.delete('')
   if (!named.size) return

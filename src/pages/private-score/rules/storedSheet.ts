@@ -97,8 +97,8 @@ export function fillForm(form: SheetForm, { header, className, subjects, records
   form.requireSignature = header.requireSignature === true
   if (subjects.length) {
     form.subjects = subjects
-      .toSorted(bySort)
       .filter(({ subject }) => subject)
+      .sort(bySort)
       .map((subject) => ({ ...newSubject(subject.subject!), standard: readStandard(subject) }))
   }
   for (const subject of form.subjects) {

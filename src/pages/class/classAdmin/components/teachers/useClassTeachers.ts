@@ -25,7 +25,7 @@ export function useClassTeachers(classId: string) {
       const reply = await getClassTeachers(classId)
       if (run !== latest) return
       const list = Array.isArray(reply) ? reply : []
-      teachers.list = list.toSorted((a, b) => Number(isOwner(b)) - Number(isOwner(a)))
+      teachers.list = [...list].sort((a, b) => Number(isOwner(b)) - Number(isOwner(a)))
       Object.assign(teachers, { isLoaded: true, hasFailed: false })
     } catch (error) {
       console.warn(error)

@@ -64,7 +64,7 @@ export const missing: Status = { id: '__unsubmit__', name: '未交' }
 
 /** The items of the homework's rule, or else that the homework was handed in; and that it wasn't. */
 export const statusesOf = (rule: ScanRuleChoice[]): Status[] => [
-  ...(rule.length ? rule.toSorted((a, b) => a.sort - b.sort) : [handedIn]),
+  ...(rule.length ? [...rule].sort((a, b) => a.sort - b.sort) : [handedIn]),
   missing,
 ]
 
