@@ -18,7 +18,7 @@ export interface FilmCamera {
 }
 
 /** As of a phone that is held upright. */
-export const frameSize = { width: 720, height: 960 }
+const frameSize = { width: 720, height: 960 }
 const framesPerSecond = 15
 
 /**

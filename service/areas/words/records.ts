@@ -66,7 +66,7 @@ export const wordGrader: Grader<WordWork> = {
 }
 
 /** A sheet is graded as its homework or its batch says. */
-export function generationOf(state: State, { homeworkId, batchId }: WordWork): Generation {
+function generationOf(state: State, { homeworkId, batchId }: WordWork): Generation {
   const group = allHomework(state).get(homeworkId) ?? allBatches(state).get(batchId)
   return (group!.details as { generation: Generation }).generation
 }

@@ -50,7 +50,7 @@ function noteDuration(source: string, seconds: number) {
 }
 
 /** Reads the length of a voice that has none. */
-export async function probeAudioDuration(voice: VoiceAttachment) {
+async function probeAudioDuration(voice: VoiceAttachment) {
   const source = voiceSource(voice)
   if (!source || isFilePath(source) || voiceDuration(voice) || probing.has(source)) return
   probing.add(source)

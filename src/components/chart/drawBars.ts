@@ -96,7 +96,7 @@ function addRoundedRect(
 }
 
 /** Clockwise from the top left corner. */
-export function cornerRadii(radii: CornerRadii = 0, { width, height }: Size): number[] {
+function cornerRadii(radii: CornerRadii = 0, { width, height }: Size): number[] {
   const { top, bottom, ...corners } =
     typeof radii === 'number' ? { top: radii, bottom: radii } : radii
   const { topLeft = top, topRight = top, bottomRight = bottom, bottomLeft = bottom } = corners

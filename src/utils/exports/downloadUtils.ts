@@ -108,7 +108,7 @@ export async function openBase64File(data: string, fileName: string): Promise<vo
 }
 
 /** `data` is Base64 text or a data URL. Returns the path of the document. */
-export async function writeBase64File(fileName: string, data: string): Promise<string> {
+async function writeBase64File(fileName: string, data: string): Promise<string> {
   const base64 = data.slice(data.indexOf(',') + 1)
   const bytes = Uint8Array.from(atob(base64), (character) => character.charCodeAt(0))
   return writeFile('documents', fileName, new Blob([bytes]))

@@ -26,17 +26,17 @@ interface Listeners {
   onComplete?: () => void
 }
 
-export const shareableExtensions = Object.keys(fileTypes)
+const shareableExtensions = Object.keys(fileTypes)
 
 /** The extension of a URL or name if that file type can be shared; otherwise empty. */
-export function shareableExtension(address: string): string {
+function shareableExtension(address: string): string {
   const name = address.split(/[?#]/)[0].split('/').pop()!
   const dot = name.lastIndexOf('.')
   const extension = dot > 0 ? name.slice(dot + 1).toLowerCase() : ''
   return shareableExtensions.includes(extension) ? extension : ''
 }
 
-export const jobExtension = ({ zipUrl, name }: ShareJob) =>
+const jobExtension = ({ zipUrl, name }: ShareJob) =>
   shareableExtension(zipUrl) || shareableExtension(name ?? '')
 
 /** The name of the shared file: without illegal characters, and with its extension. */
@@ -71,7 +71,7 @@ export async function downloadAndShare(job: ShareJob, listeners: Listeners = {})
   if (path) await shareDownloadedFile(path, job)
 }
 
-export function shareDownloadedFile(path: string, job: ShareJob): Promise<void> {
+function shareDownloadedFile(path: string, job: ShareJob): Promise<void> {
   return deviceInfo().platform === 'ios' ? shareFileIos(path, job) : shareFileAndroid(path, job)
 }
 
@@ -92,7 +92,7 @@ async function openToShare(path: string, job: ShareJob) {
 }
 
 /** Also for a file that belongs to no export. */
-export async function shareFileAndroid(path: string, job?: ShareJob): Promise<void> {
+async function shareFileAndroid(path: string, job?: ShareJob): Promise<void> {
   const savedPath = job ? await saveToDocuments(path, job) : path
   try {
     await shareFile(savedPath)

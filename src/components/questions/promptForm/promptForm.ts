@@ -78,7 +78,7 @@ export function toQuestion(
   }
 }
 
-export const noPicture = { cover: '', imgContent: '' }
+const noPicture = { cover: '', imgContent: '' }
 
 /** The kind changes; what the teacher has written stays. */
 export function withKind(

@@ -10,12 +10,12 @@ import {
   IconInbox,
   IconNews,
   IconRefresh,
-  IconUsers,
   IconWriting,
 } from '@tabler/icons-vue'
 import { computed } from 'vue'
 import type { ClassAction } from '@/components/classOverview/ActionBar.vue'
 import { remindClass } from '@/components/classOverview/remindClass'
+import { rosterAction } from '@/components/classOverview/rosterAction'
 import { contentUrl } from '@/config/contentFiles'
 import { openPage } from '@/platform/pages'
 import { useBusy } from '@/utils/page/useBusy'
@@ -44,14 +44,6 @@ export function useClassActions({
 }: Homework) {
   const { run } = useBusy()
 
-  const openRoster = () =>
-    openPage(`/pages/class/classAdmin/index?classId=${classId()}`, {
-      on: {
-        reload: ({ isReload }) => isReload && rosterChanged(),
-        updateClassInfo: rosterChanged,
-      },
-    })
-
   return computed((): ClassAction[] => {
     const query = `homeworkId=${homeworkId()}`
     const action = (name: string, icon: ClassAction['icon'], start: () => unknown) => ({
@@ -78,7 +70,7 @@ export function useClassActions({
       action('学生作文集', IconBooks, () =>
         openPage(`/pages/class/zwGather/index?classId=${classOfHomework()}`),
       ),
-      action('班级花名册', IconUsers, openRoster),
+      rosterAction(classId, rosterChanged),
     ]
   })
 }

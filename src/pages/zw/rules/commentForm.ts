@@ -50,7 +50,7 @@ const isText = (field: CommentField) =>
   field === 'highlight' || field === 'advice' || field === 'question'
 
 /** The service may mark each title with a hyphen. */
-export const splitCaptions = (content: string) =>
+const splitCaptions = (content: string) =>
   content.split('\n').map((line) => line.trim().replace(/^-/, ''))
 
 export function joinCaptions(captions: string[]): string {

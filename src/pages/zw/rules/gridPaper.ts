@@ -19,25 +19,25 @@ export const CELLS = 13
 export type GridRow = GridCell[]
 
 /** Takes no cell, and keeps its neighbours from sharing one. */
-export const zeroWidthSpace = '\u200B'
+const zeroWidthSpace = '\u200B'
 
-export const hangingMarks = new Set('，。！？；：”’、…—）】》')
-export const openingMarks = new Set('（【《〈“‘〔［｛')
-export const pairedMarks = new Set(
+const hangingMarks = new Set('，。！？；：”’、…—）】》')
+const openingMarks = new Set('（【《〈“‘〔［｛')
+const pairedMarks = new Set(
   '。” ！” …” ；” ？” ：“ ：’ ，’ 。’ ！’ ？’ ；’ ？！ ；《 ，《 》， 》、 》。 》？'.split(' '),
 )
 
-export const isHangingMark = (char: string) => hangingMarks.has(char)
-export const isOpeningMark = (char: string) => openingMarks.has(char)
-export const isDigitChar = (char?: string) => char !== undefined && char >= '0' && char <= '9'
+const isHangingMark = (char: string) => hangingMarks.has(char)
+const isOpeningMark = (char: string) => openingMarks.has(char)
+const isDigitChar = (char?: string) => char !== undefined && char >= '0' && char <= '9'
 /** These are always written twice. */
-export const isEllipsisOrDash = (char: string) => char === '…' || char === '—'
+const isEllipsisOrDash = (char: string) => char === '…' || char === '—'
 
 /** `position` is the number of filled cells in the row. An opening mark never ends a row. */
-export const canShareCell = (position: number, first: string, second: string) =>
+const canShareCell = (position: number, first: string, second: string) =>
   pairedMarks.has(first + second) && !(isOpeningMark(second) && position + 1 >= CELLS)
 
-export const normalizeEllipsisDash = (text: string) =>
+const normalizeEllipsisDash = (text: string) =>
   text.replace(/(?:…|\.{3,})+/g, '……').replace(/[—–―]+/g, '——')
 
 export const toGridRows = (text?: string | null) => (text ? layoutGridRows(toElements(text)) : [])
@@ -50,7 +50,7 @@ export const toIndentedGridRows = (text?: string | null) =>
 const toElements = (text: string) =>
   [...normalizeEllipsisDash(text)].flatMap((char) => (char.length === 2 ? [char, ''] : char))
 
-export function layoutGridRows(elements: string[]): GridRow[] {
+function layoutGridRows(elements: string[]): GridRow[] {
   const rows: GridRow[] = []
   let row: GridRow = []
   /** Trailing spaces take no cells. */

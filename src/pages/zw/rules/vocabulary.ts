@@ -49,7 +49,7 @@ function findWord(text: string, word?: string | null) {
 
 const escapePattern = (text: string) => text.replace(/[\\^$.*+?()[\]{}|]/g, '\\$&')
 
-export function buildParagraphView(sentences: TranslationSentence[]): ParagraphView {
+function buildParagraphView(sentences: TranslationSentence[]): ParagraphView {
   const segments: Segment[] = []
   for (const { en, vocabularyList } of sentences) {
     if (!en?.trim()) continue

@@ -5,12 +5,11 @@ import {
   IconInbox,
   IconRefresh,
   IconStar,
-  IconUsers,
 } from '@tabler/icons-vue'
 import { computed } from 'vue'
 import type { ClassAction } from '@/components/classOverview/ActionBar.vue'
+import { rosterAction } from '@/components/classOverview/rosterAction'
 import { remindPupils } from '@/components/smartGrading/remindPupils'
-import { openPage } from '@/platform/pages'
 import { useBusy } from '@/utils/page/useBusy'
 
 interface Homework {
@@ -32,14 +31,6 @@ export function useClassActions({
 }: Homework) {
   const { run } = useBusy()
 
-  const openRoster = () =>
-    openPage(`/pages/class/classAdmin/index?classId=${classId()}`, {
-      on: {
-        reload: ({ isReload }) => isReload && rosterChanged(),
-        updateClassInfo: rosterChanged,
-      },
-    })
-
   return computed((): ClassAction[] => [
     { name: '收作业', icon: IconInbox, run: open.sharing },
     { name: '一键提醒', icon: IconBell, run: () => run(() => remindPupils(homeworkId)) },
@@ -47,6 +38,6 @@ export function useClassActions({
     ...(isReviewed() ? [{ name: '标记审核', icon: IconChecks, run: open.review }] : []),
     { name: '一键重批', icon: IconRefresh, run: open.regrade },
     { name: '批量优秀', icon: IconStar, run: open.excellent },
-    { name: '班级花名册', icon: IconUsers, run: openRoster },
+    rosterAction(classId, rosterChanged),
   ])
 }

@@ -5,7 +5,7 @@ import { isHanChar } from '@/utils/text/isHanChar'
  * The blanks that a mark makes, one for each Han character that it covers, with its syllable.
  * Marks of the service may cover a whole word, whose punctuation stays readable.
  */
-export function blanksOf(text: string, { start, end, pinyin }: BlankMark): BlankMark[] {
+function blanksOf(text: string, { start, end, pinyin }: BlankMark): BlankMark[] {
   const first = text.codePointAt(start)
   if (first === undefined) return []
   const syllables = pinyin?.split(/\s+/).filter((syllable) => /\p{L}/u.test(syllable)) ?? []

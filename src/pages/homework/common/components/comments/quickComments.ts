@@ -48,7 +48,7 @@ export const toQuickComments = (items: QuickCommentItem[]): QuickComment[] =>
     }))
     .filter(isFilled)
 
-export const toQuickCommentItems = (comments: QuickComment[]): QuickCommentItem[] =>
+const toQuickCommentItems = (comments: QuickComment[]): QuickCommentItem[] =>
   comments.flatMap(({ text, files }, sort) => {
     const content = { content: text.trim(), attachFiles: toCommentFiles(files) }
     return isFilled({ text: content.content, files }) ? [{ content, sort }] : []
