@@ -43,17 +43,21 @@ it('saves one change after another, each with the whole record and its own notic
   const { settings, service, saves, messages } = await openSettings()
   let release = () => {}
   service.hold = new Promise((resolve) => (release = resolve))
+  // By a colleague, on another phone.
+  service.stored = { ...service.stored, classNum: '3班' }
   void settings.saveName('新名')
   void settings.saveFixedRoster(true)
   await flushPromises()
-  expect(saves()).toMatchObject([{ name: '新名', isFixed: false, isAllowJoin: true }])
+  expect(saves()).toMatchObject([
+    { name: '新名', classNum: '3班', isFixed: false, isAllowJoin: true },
+  ])
   expect(settings.record).toMatchObject({ name: '新名', isFixed: true })
 
   release()
   await flushPromises()
-  expect(saves()[1]).toEqual({ ...service.stored, name: '新名', isFixed: true, classNum: '2班' })
+  expect(saves()[1]).toEqual({ ...service.stored, name: '新名', isFixed: true, classNum: '3班' })
   expect(messages).toEqual([
-    'updateClassInfo {"id":"7","grade":"GRADE_3","gradeStr":"三年级","classNum":"2班","name":"新名"}',
+    'updateClassInfo {"id":"7","grade":"GRADE_3","gradeStr":"三年级","classNum":"3班","name":"新名"}',
     'reload {"isReload":true}',
   ])
   expect(dialogs.toast?.text).toBe('已开启固定花名册！')

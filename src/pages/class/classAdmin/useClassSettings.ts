@@ -38,6 +38,8 @@ export function useClassSettings(classId: string) {
     unsaved.value = [...unsaved.value, change]
     const forget = () => (unsaved.value = unsaved.value.filter((other) => other !== change))
     lastSave = lastSave.then(async () => {
+      // The whole record goes out: a colleague may have changed the rest since the page was opened.
+      await reload()
       const saved = withChanges(loaded.value!, [change])
       try {
         await saveClass(classId, saved)
