@@ -1,6 +1,6 @@
 import { apiClient } from '@/api/apiClient'
+import { creating } from '@/api/creating'
 import type { AttachFile } from '@/api/smartGrading/referenceAnswers'
-import { appEvents } from '@/platform/appEvents'
 
 /** How pupils hand in; the service may send others too. */
 export type CheckinSubmitType =
@@ -106,8 +106,7 @@ export const previewCheckinSchedule = (schedule: CheckinScheduleRequest) =>
   apiClient.post('/user/checkin/task/schedule/preview', schedule)
 
 export async function createCheckinTask(task: CheckinTaskBody) {
-  const created = await apiClient.post('/user/checkin/task/create', task)
-  appEvents.emit('taskCreated')
+  const created = await creating('taskCreated', apiClient.post('/user/checkin/task/create', task))
   return Array.isArray(created) ? created : []
 }
 

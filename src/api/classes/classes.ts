@@ -1,4 +1,5 @@
 import { apiClient } from '@/api/apiClient'
+import { creating } from '@/api/creating'
 import type { PageRequest, PageResult } from '@/api/paging'
 import { appEvents } from '@/platform/appEvents'
 
@@ -88,14 +89,18 @@ export async function deleteClass(classId: string) {
 
 /** Returns the new class's id. */
 export async function createClass(newClass: NewClass) {
-  const reply = await apiClient.post('/user/class/manage/create', newClass)
-  appEvents.emit('classesChanged')
+  const reply = await creating(
+    'classesChanged',
+    apiClient.post('/user/class/manage/create', newClass),
+  )
   return reply?.id ?? reply?.data?.id
 }
 
 export async function createClassWithPupils(newClass: NewClassWithPupils) {
-  const reply = await apiClient.post('/user/class/manage/createAndAddStudent', newClass)
-  appEvents.emit('classesChanged')
+  const reply = await creating(
+    'classesChanged',
+    apiClient.post('/user/class/manage/createAndAddStudent', newClass),
+  )
   return reply
 }
 

@@ -1,6 +1,6 @@
 import { apiClient } from '@/api/apiClient'
+import { creating } from '@/api/creating'
 import type { ReminderResult } from '@/api/reminders'
-import { appEvents } from '@/platform/appEvents'
 
 /** What the service has written about each pupil, before it is published. */
 export interface ClassCommentForm {
@@ -55,8 +55,10 @@ export const getCommentTemplates = () => apiClient.get('/comment/template/list')
 
 /** Resolves to the id of the published comments. */
 export async function publishComments(chatId: string, templateId: string) {
-  const id = await apiClient.post('/user/comment/publish', { chatId, templateId })
-  appEvents.emit('taskCreated')
+  const id = await creating(
+    'taskCreated',
+    apiClient.post('/user/comment/publish', { chatId, templateId }),
+  )
   return id
 }
 

@@ -1,11 +1,11 @@
 import { apiClient } from '@/api/apiClient'
+import { creating } from '@/api/creating'
 import type {
   EssayLanguage,
   EssayQuestion,
   GradingStandard,
   QuestionForm,
 } from '@/api/questions/questions'
-import { appEvents } from '@/platform/appEvents'
 import { requireList } from '@/utils/lists/listReplies'
 import {
   PupilFilter,
@@ -89,8 +89,10 @@ declare module '@/api/calls' {
 }
 
 export async function createEssayHomework(homework: NewEssayHomework) {
-  const created = await apiClient.post('/user/homework/manage/createV2', homework)
-  appEvents.emit('taskCreated')
+  const created = await creating(
+    'taskCreated',
+    apiClient.post('/user/homework/manage/createV2', homework),
+  )
   return created
 }
 

@@ -1,5 +1,5 @@
 import { apiClient } from '@/api/apiClient'
-import { appEvents } from '@/platform/appEvents'
+import { creating } from '@/api/creating'
 import { requireList } from '@/utils/lists/listReplies'
 
 /* The homework of a class that is about one word question, graded the first way. */
@@ -39,6 +39,5 @@ export const getQuestionHomework = async (zcQuestionId: string, classId: string)
   )
 
 export async function createQuestionHomework(homework: NewQuestionHomework) {
-  await apiClient.post('/user/homework/manage/create/zc', homework)
-  appEvents.emit('taskCreated')
+  await creating('taskCreated', apiClient.post('/user/homework/manage/create/zc', homework))
 }

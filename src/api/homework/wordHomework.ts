@@ -1,6 +1,6 @@
 import { apiClient } from '@/api/apiClient'
+import { creating } from '@/api/creating'
 import type { QuestionZcType, ZcType } from '@/api/words/zcType'
-import { appEvents } from '@/platform/appEvents'
 import { requireList } from '@/utils/lists/listReplies'
 import {
   PupilFilter,
@@ -55,8 +55,10 @@ declare module '@/api/calls' {
 }
 
 export async function createWordHomework(homework: WordHomeworkForm & { classIds: string[] }) {
-  const created = await apiClient.post('/user/homework/manage/create/zc/v4', homework)
-  appEvents.emit('taskCreated')
+  const created = await creating(
+    'taskCreated',
+    apiClient.post('/user/homework/manage/create/zc/v4', homework),
+  )
   return created
 }
 

@@ -1,5 +1,5 @@
 import { apiClient } from '@/api/apiClient'
-import { appEvents } from '@/platform/appEvents'
+import { creating } from '@/api/creating'
 
 /** One thing that a hand-in can earn, or cost, points for. */
 export interface ScanRuleItem {
@@ -136,8 +136,7 @@ declare module '@/api/calls' {
 }
 
 export async function createScanHomework(homework: ScanHomeworkForm & { classIds: string[] }) {
-  await apiClient.post('/user/scanHomework/create', homework)
-  appEvents.emit('taskCreated')
+  await creating('taskCreated', apiClient.post('/user/scanHomework/create', homework))
 }
 
 export const updateScanHomework = (homework: ScanHomeworkForm & { id: string }) =>

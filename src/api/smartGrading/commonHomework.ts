@@ -1,5 +1,5 @@
 import { apiClient } from '@/api/apiClient'
-import { appEvents } from '@/platform/appEvents'
+import { creating } from '@/api/creating'
 import type { AttachFile } from './referenceAnswers'
 import type { CreatedHomework, SmartGradingHomework } from './smartHomework'
 
@@ -32,8 +32,10 @@ declare module '@/api/calls' {
 }
 
 export async function createCommonHomework(homework: NewCommonHomework) {
-  const created = await apiClient.post('/user/smartGrading/homework/create/v2', homework)
-  appEvents.emit('taskCreated')
+  const created = await creating(
+    'taskCreated',
+    apiClient.post('/user/smartGrading/homework/create/v2', homework),
+  )
   // It is published, whatever the reply says of it.
   return created ?? {}
 }

@@ -1,6 +1,6 @@
 import { anySuccess } from '@/api/anySuccess'
 import { apiClient } from '@/api/apiClient'
-import { appEvents } from '@/platform/appEvents'
+import { creating } from '@/api/creating'
 import type { AttachFile, ReferenceAnswer } from './referenceAnswers'
 
 /** How scores are given: see the names for what each counts. */
@@ -92,8 +92,10 @@ export async function getSmartHomework(homeworkId: string): Promise<SmartGrading
 }
 
 export async function createSmartHomework(homework: NewSmartHomework) {
-  const created = await apiClient.post('/user/smartGrading/homework/create/smart', homework)
-  appEvents.emit('taskCreated')
+  const created = await creating(
+    'taskCreated',
+    apiClient.post('/user/smartGrading/homework/create/smart', homework),
+  )
   // It is published, whatever the reply says of it.
   return created ?? {}
 }
