@@ -1,4 +1,5 @@
 import { apiClient } from '@/api/apiClient'
+import { adding, commentDoubt } from '@/api/creating'
 import type { HandedInFile } from '@/api/smartGrading/commonWorks'
 import type { AttachFile } from '@/api/smartGrading/referenceAnswers'
 
@@ -137,7 +138,7 @@ export const getCheckinSubmissions = (checkInId: string, checkInDayId: string) =
   apiClient.post('/user/checkin/record/submitInfo', { checkInId, checkInDayId, status: 1 })
 
 export const commentCheckins = (request: CheckinCommentRequest) =>
-  apiClient.post('/user/checkin/record/comment', request)
+  adding(apiClient.post('/user/checkin/record/comment', request), commentDoubt)
 
 /** Checks pupils in, as if they had done it. */
 export const checkInFor = async (

@@ -1,4 +1,5 @@
 import { apiClient } from '@/api/apiClient'
+import { adding, commentDoubt } from '@/api/creating'
 import type { AttachFile } from './referenceAnswers'
 
 /** How a teacher's mark is to be read. */
@@ -45,10 +46,16 @@ declare module '@/api/calls' {
 }
 
 export const commentWork = (answerId: string, comment: RecordComment) =>
-  apiClient.post('/user/smartGrading/record/comment/:answerId', { answerId }, comment)
+  adding(
+    apiClient.post('/user/smartGrading/record/comment/:answerId', { answerId }, comment),
+    commentDoubt,
+  )
 
 export const commentWorks = (answerIds: string[], form: RecordComment) =>
-  apiClient.post('/user/smartGrading/record/batchComment', { answerIds, form })
+  adding(
+    apiClient.post('/user/smartGrading/record/batchComment', { answerIds, form }),
+    commentDoubt,
+  )
 
 export const deleteComment = (commentId: string) =>
   apiClient.delete('/user/smartGrading/record/comment/:commentId', { commentId })

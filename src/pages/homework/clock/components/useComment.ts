@@ -10,13 +10,16 @@ export function useComment(failed: string) {
   const form = ref(newComment())
   const { busy, run } = useFormSending()
 
-  /** Keeps the form, unless the service has accepted it. */
-  const send = (commented: Commented, accepted: () => unknown) =>
+  /** Keeps the form, unless the service has accepted it. `reload` shows what a lost reply left open. */
+  const send = (commented: Commented, accepted: () => unknown, reload?: () => unknown) =>
     run(async () => {
       if (!fields.value!.isComplete()) return
       const request = commentRequest(form.value, commented)
       if (!request) return toast('请填写点评内容或选择评分')
-      await withLoading('提交中', () => commentCheckins(request))
+      await withLoading('提交中', () => commentCheckins(request)).catch((error) => {
+        reload?.()
+        throw error
+      })
       accepted()
     }, failed)
 

@@ -19,12 +19,18 @@ export function useComments(list: SubmissionList) {
       batch,
       quickComments,
       onSent: () => sent(submission.isCommented ? 0 : 1),
+      onFailed: list.load,
     })
   }
 
   function commentOnPicked() {
     if (!batch.ids.length) return toast('请先选择学生')
-    openPopup(CommentSheet, { batch, quickComments, onSent: () => sent(batch.ids.length) })
+    openPopup(CommentSheet, {
+      batch,
+      quickComments,
+      onSent: () => sent(batch.ids.length),
+      onFailed: list.load,
+    })
   }
 
   function sent(count: number) {
