@@ -58,7 +58,7 @@ export function useBatchActions(list: DayPupils, { className, changed }: Options
     ),
     act() {
       if (!picks.ids.length) return toast('请先选择学生')
-      if (list.status === 1) return openPopup(BatchComment, { ids: picks.ids })
+      if (list.status === 1) return openPopup(BatchComment, { ids: picks.ids, onFailed: list.load })
       return run(checkIn, '代打卡失败')
     },
     commentsSent() {
