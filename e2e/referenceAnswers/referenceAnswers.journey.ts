@@ -32,6 +32,8 @@ async function openWithPhotos(path = '/') {
       await cropper.waitFor({ state: 'detached' })
     }
     await expect.poll(() => pagesOf(to).count()).toBe(before + count)
+    // After a reload, a photo that wasn't ready yet would be cropped again.
+    await expect.poll(() => page.getByText('上传中').count()).toBe(0)
   }
 
   return { ...app, addPhotos, pagesOf }
