@@ -102,9 +102,12 @@ it('opens an editor only once the previous one has saved, whose change it would 
   const editorOf = (field: string) => `/pages/zw/editDetailComment?zwId=7&field=${field}`
   let answer = () => {}
   const saved = new Promise<void>((resolve) => (answer = resolve))
-  const { page } = await openEssay(EditDetailComment, editorOf('highlight'), essay, saved)
-  await page.findAll('button').at(-1)!.trigger('click')
-  page.unmount()
+  const editor = await openEssay(EditDetailComment, editorOf('highlight'), essay, saved)
+  essay.correctResult = { commentV2: { highlight: '好', advice: '另一部手机上写的' } }
+  await editor.page.findAll('button').at(-1)!.trigger('click')
+  await flushPromises()
+  editor.page.unmount()
+  expect(editor.calls.at(-1)?.body).toEqual({ detailComment: essay.correctResult.commentV2 })
 
   const { calls } = await openEssay(EditDetailComment, editorOf('advice'), essay)
   expect(calls).toEqual([])
