@@ -87,6 +87,14 @@ describe('reply envelope', () => {
   })
 })
 
+it('a record that is already gone counts as deleted, unless others were to go with it', async () => {
+  const gone = { code: 1002, msg: '作文不存在或已被删除' }
+  stubService(() => gone)
+  await expect(untyped.delete('/a/:id', { id: 1 })).resolves.toBe(true)
+  await expect(untyped.delete('/a', { data: { ids: [1, 2] } })).rejects.toEqual(gone)
+  await expect(untyped.get('/a')).rejects.toEqual(gone)
+})
+
 describe('code 2001', () => {
   it('ends the session, and the call still fails with the envelope', async () => {
     await openTestPage('/pages/index/index')

@@ -2,7 +2,7 @@ import { apiHost } from '@/config/settings'
 import { request } from '@/platform/http'
 import { useUserStore } from '@/stores/modules/user'
 import type { BodyOf, Declared, Method, Path } from './calls'
-import { failureCode } from './failure'
+import { failureCode, isNothingFound } from './failure'
 import { fillPath, typedClient, type PathArgs, type TypedRequest } from './typedClient'
 
 /** The body of every reply. A call yields `data`; a failed one rejects with the whole envelope. */
@@ -66,6 +66,8 @@ async function send({ method, path, json, options }: TypedRequest<CallOptions>):
   if (failureCode(reply.body) === sessionEnded && !keepsSession && token === user.token) {
     void user.logout({ expired: true })
   }
+  // An earlier request may have deleted the record, and its reply got lost.
+  if (method === 'DELETE' && !json && isNothingFound(reply.body)) return true
   return unwrap(reply.body)
 }
 

@@ -116,7 +116,7 @@ it.each([
   { item: sheet, reply: { code: 200 }, said: '已删除' },
   { item: sheet, reply: { code: 200, data: null }, said: '删除失败' },
   { item: homework(0), reply: { code: 200, data: null }, said: '删除成功' },
-  { item: sheet, reply: { code: 1002, msg: '内容已被删除' }, said: '内容已被删除' },
+  { item: sheet, reply: { code: 1002, msg: '内容已被删除' }, said: '已删除' },
   { item: homework(1), reply: { code: 500, msg: '作业正在批改中' }, said: '作业正在批改中' },
   { item: scan, reply: { code: 500 }, said: '删除失败' },
 ])('the reply $reply to a deletion shows $said', async ({ item, reply, said }) => {
