@@ -18,9 +18,9 @@ export function useRegrading(list: PupilList<SmartPupil>) {
       const works = ids.length > 1 ? `选中的${ids.length}个作业` : '当前作业'
       const content = `是否确认重批${works}？重批后批改结果将会被覆盖`
       if ((await askModal({ title: '提示', content })) !== 'confirmed') return
-      await regradeSmartWorks(ids)
+      // Also after a failure: the grading may have begun, and only the reply got lost.
+      await regradeSmartWorks(ids).finally(() => void list.load())
       toast('重批成功!')
-      void list.load()
       done?.()
     }, '重批失败')
 
