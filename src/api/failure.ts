@@ -1,3 +1,10 @@
+declare module '@/platform/appEvents' {
+  interface AppEvents {
+    /** A page was opened for a record that is gone: lists that may still show it load again. */
+    recordMissing: void
+  }
+}
+
 /** The text to show for a failed call: the service's message, or else the fallback. */
 export function failureMessage(error: unknown, fallback: string): string {
   const msg = field(error, 'msg')

@@ -1,5 +1,6 @@
 import { flushPromises, mount } from '@vue/test-utils'
 import { beforeEach, expect, it, vi } from 'vitest'
+import { appEvents } from '@/platform/appEvents'
 import { dialogs } from '@/platform/dialogs'
 import LoadedRecord from './LoadedRecord.vue'
 
@@ -53,4 +54,18 @@ it.each([null, undefined, {}])('counts the reply %j as a failure', async (reply)
   expect(view.find('[aria-busy=true]').exists()).toBe(true)
   await flushPromises()
   expect(view.text()).toContain('加载失败')
+})
+
+it.each([
+  { compact: false, code: 1002, heard: 1 },
+  { compact: true, code: 1002, heard: 0 },
+  { compact: false, code: 500, heard: 0 },
+])('lists load again when a page opens for a deleted record: %o', async ({ heard, ...about }) => {
+  const onMissing = vi.fn()
+  const stop = appEvents.on('recordMissing', onMissing)
+  const load = () => Promise.reject({ code: about.code, msg: '内容已被删除' })
+  mount(LoadedRecord, { props: { modelValue: undefined, load, compact: about.compact } })
+  await flushPromises()
+  stop()
+  expect(onMissing).toHaveBeenCalledTimes(heard)
 })
