@@ -1,4 +1,3 @@
-import { isNothingFound } from '@/api/failure'
 import { askModal, toast, type ModalOptions } from '@/platform/dialogs'
 
 /** Loaded anew once a work is gone. */
@@ -22,13 +21,7 @@ export async function deleteWork(
   const content = `您需要删除${name ?? ''}的作业吗？删除后可以重新提交`
   const question = texts?.question ?? { title: '提示', content }
   if ((await askModal({ ...question, danger: true })) !== 'confirmed') return
-  try {
-    await request(answerId!)
-  } catch (error) {
-    // It was deleted on another phone.
-    if (isNothingFound(error)) void list.load()
-    throw error
-  }
+  await request(answerId!)
   void list.load()
   toast(texts?.done ?? '已删除')
 }

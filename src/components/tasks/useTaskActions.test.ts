@@ -129,7 +129,7 @@ it.each([
   dialogs.modals[0].answer('confirmed')
   await deleting
   expect(dialogs.toast!.text).toBe(said)
-  expect(items.value).toHaveLength(/^(已删除|删除成功|内容已被删除)$/.test(said) ? 0 : 1)
+  expect(items.value).toHaveLength(/^(已删除|删除成功)$/.test(said) ? 0 : 1)
 })
 
 it.each([

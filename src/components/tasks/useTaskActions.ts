@@ -1,6 +1,5 @@
 import { onScopeDispose, type Ref } from 'vue'
 import { exportWordHomework } from '@/api/exports/batchExports'
-import { isNothingFound } from '@/api/failure'
 import type { ClassTaskKind } from '@/api/homework/taskKind'
 import { deleteTask, type HomeworkTaskItem } from '@/api/homework/tasks'
 import { taskKinds, type TaskPageAddress } from '@/config/taskKinds'
@@ -87,13 +86,7 @@ export function useTaskActions<Item extends HomeworkTaskItem>({
   async function confirmDelete(item: Item) {
     const { title, content, done, checksReply } = deletionOf(item, inClass)
     if ((await askModal({ title, content, danger: true })) !== 'confirmed') return
-    const reply = await withLoading('删除中', () => deleteTask(kindOf(item), idOf(item))).catch(
-      (error: unknown) => {
-        // It was deleted on another phone: the card would lead nowhere.
-        if (isNothingFound(error)) remove(item)
-        throw error
-      },
-    )
+    const reply = await withLoading('删除中', () => deleteTask(kindOf(item), idOf(item)))
     const { re } = (reply ?? {}) as { re?: boolean }
     // A class's list takes any other reply but "false" for a success.
     const isRefused = re === false || (inClass ? reply === false : !reply)

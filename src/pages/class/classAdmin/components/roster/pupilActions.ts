@@ -1,5 +1,4 @@
 import { deletePupil, unbindPupil, type StudentRecord } from '@/api/classes/pupils'
-import { isNothingFound } from '@/api/failure'
 import { askModal, toast, withLoading } from '@/platform/dialogs'
 import type { Roster } from './useRoster'
 
@@ -9,13 +8,7 @@ export async function confirmDeletion(roster: Roster, { id }: StudentRecord) {
   const content = '是否确认删除该学生，删除后不可恢复'
   const answer = await askModal({ title: '温馨提示', content, danger: true })
   if (answer !== 'confirmed') return
-  try {
-    await withLoading('删除中...', () => deletePupil(id))
-  } catch (error) {
-    // A colleague was faster.
-    if (isNothingFound(error)) void roster.load(true)
-    throw error
-  }
+  await withLoading('删除中...', () => deletePupil(id))
   toast('删除成功')
   void roster.load(true)
 }
