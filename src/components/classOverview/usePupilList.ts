@@ -1,6 +1,7 @@
-import { reactive, shallowReactive } from 'vue'
+import { onScopeDispose, reactive, shallowReactive } from 'vue'
 import { failureMessage } from '@/api/failure'
 import type { HomeworkSubmitInfo, PupilFilter, PupilSearch } from '@/api/homework/homework'
+import { appEvents } from '@/platform/appEvents'
 import { createQueue } from '@/platform/createQueue'
 import { requireList } from '@/utils/lists/listReplies'
 import { lookOf, type WorkStatus } from './workLook'
@@ -138,6 +139,9 @@ export function usePupilList<Pupil extends OverviewPupil>({
     // An empty field above a few found pupils would look like a small class.
     if (searchesWhileTyping || !keyword) void load()
   }
+
+  // A work was deleted on another phone: its pupil can hand in again.
+  onScopeDispose(appEvents.on('recordMissing', load), true)
 
   /** Lists the pupils of a tab, also of the current one. */
   function show(tab: number) {
