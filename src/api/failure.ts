@@ -1,6 +1,6 @@
 declare module '@/platform/appEvents' {
   interface AppEvents {
-    /** A page was opened for a record that is gone: lists that may still show it load again. */
+    /** A page or a form has met a record that is gone: lists that may still show it load again. */
     recordMissing: void
   }
 }

@@ -1,3 +1,5 @@
+import { isNothingFound } from '@/api/failure'
+import { appEvents } from '@/platform/appEvents'
 import { withLoading } from '@/platform/dialogs'
 import { useBackButton } from '@/platform/pages'
 import { useBusy } from '@/utils/page/useBusy'
@@ -14,8 +16,14 @@ export function useFormSending(finishUploads = async () => true) {
   /** Resolves to nothing when an attachment could not be uploaded. */
   const send = <T>(text: string, request: () => Promise<T>) =>
     withLoading(text, async () => {
-      if (await finishUploads()) return request()
+      if (await finishUploads()) return request().catch(tellMissing)
     })
 
   return { busy, run, hasLeft, send }
+}
+
+/** One of the chosen classes was dissolved on another phone: the form's list then drops it. */
+function tellMissing(error: unknown): never {
+  if (isNothingFound(error)) appEvents.emit('recordMissing')
+  throw error
 }
