@@ -33,7 +33,14 @@ export const dialogs = reactive({
 
 let toastTimer: ReturnType<typeof setTimeout> | undefined
 
-export function toast(text: string, { duration = 2000 }: { duration?: number } = {}) {
+interface ToastOptions {
+  duration?: number
+  /** Leaves another one on the screen, which answers a tap of the teacher's. */
+  yields?: boolean
+}
+
+export function toast(text: string, { duration = 2000, yields = false }: ToastOptions = {}) {
+  if (yields && dialogs.toast) return
   clearTimeout(toastTimer)
   dialogs.toast = { text }
   toastTimer = setTimeout(() => (dialogs.toast = undefined), duration)

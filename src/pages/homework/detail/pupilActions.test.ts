@@ -103,6 +103,26 @@ it.each([
   expect(calls[1]?.body).toEqual(expected.answerIds && { answerIds: expected.answerIds })
 })
 
+it.each([
+  ['begins', { code: 200 }, true],
+  ['is refused', { code: 500, msg: '批改次数不足' }, false],
+  ['may have begun', undefined, true],
+])(
+  'when regrading %s, the class shows it, or else the selection stays',
+  async (_, reply, shows) => {
+    stubService(({ path }) =>
+      path.endsWith('reCorrectZwAll') ? reply : { code: 200, data: { remainNum: 4 } },
+    )
+    const list = listOf(...selection)
+    const sheet = mount(RegradeSheet, { props: { show: true, list, showsScores: false } })
+    await confirmIn(sheet)
+    dialogs.modals[0].answer('confirmed')
+    await flushPromises()
+    expect(list.load).toHaveBeenCalledTimes(Number(shows))
+    expect(sheet.emitted('update:show')).toEqual(shows ? [[false]] : undefined)
+  },
+)
+
 it('reviews only what is graded and not reviewed yet, even if that is nothing', async () => {
   const calls = stubService(() => ({ code: 200 }))
   await confirmIn(mount(ReviewSheet, { props: { show: true, list: listOf(...selection) } }))

@@ -66,7 +66,7 @@ export function useDayPupils() {
     } catch (error) {
       console.warn(error)
       if (thisRun !== run) return
-      if (list.rows) toast(failureMessage(error, '加载失败'))
+      if (list.rows) toast(failureMessage(error, '加载失败'), { yields: true })
       else list.failure = failureMessage(error, '加载失败')
     }
   }

@@ -1,3 +1,4 @@
+import { failureCode } from '@/api/failure'
 import { regradeSmartWorks } from '@/api/smartGrading/smartSubmissions'
 import type { PupilList } from '@/components/classOverview/usePupilList'
 import { askModal, toast } from '@/platform/dialogs'
@@ -9,7 +10,7 @@ import type { SmartPupil } from './smartPupils'
 export function useRegrading(list: PupilList<SmartPupil>) {
   const { busy, run, hasLeft } = useBusy()
 
-  /** `done` is told once the service has begun. */
+  /** `done` is told once the service has begun, or may have. */
   const regrade = (pupils: SmartPupil[], done?: () => void) =>
     run(async () => {
       const ids = pupils.map(({ answerId }) => String(answerId ?? '').trim()).filter(Boolean)
@@ -18,10 +19,17 @@ export function useRegrading(list: PupilList<SmartPupil>) {
       const works = ids.length > 1 ? `选中的${ids.length}个作业` : '当前作业'
       const content = `是否确认重批${works}？重批后批改结果将会被覆盖`
       if ((await askModal({ title: '提示', content })) !== 'confirmed') return
-      // Also after a failure: the grading may have begun, and only the reply got lost.
-      await regradeSmartWorks(ids).finally(() => void list.load())
+      const showClass = () => {
+        void list.load()
+        done?.()
+      }
+      await regradeSmartWorks(ids).catch((error) => {
+        // The grading may have begun, and only the reply got lost.
+        if (failureCode(error) === undefined) showClass()
+        throw error
+      })
+      showClass()
       toast('重批成功!')
-      done?.()
     }, '重批失败')
 
   return { busy, regrade }

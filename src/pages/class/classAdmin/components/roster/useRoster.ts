@@ -46,8 +46,8 @@ export function useRoster(classId: string) {
   }
 
   async function importSheet(file: File) {
-    roster.lastImport = await importRoster(classId, file)
-    void load(true)
+    // Also after a failure: the pupils may be on the list, and only the reply got lost.
+    roster.lastImport = await importRoster(classId, file).finally(() => void load(true))
   }
 
   return roster

@@ -58,7 +58,7 @@ export function useSubmissions(homeworkId: string, report: (counts: SubmitCounts
     } catch (error) {
       console.warn(error)
       if (thisRun !== run) return
-      if (shown) return toast('刷新失败，请稍后再试')
+      if (shown) return toast('刷新失败，请稍后再试', { yields: true })
       list.failure = failureMessage(error, '加载失败')
       list.isLoading = false
     }
