@@ -1,5 +1,6 @@
 import { flushPromises } from '@vue/test-utils'
 import { expect, it, vi } from 'vitest'
+import { dialogs, toast } from '@/platform/dialogs'
 import { stubService } from '@/testSupport'
 import { missingTab, reviewedTab, useSubmissions } from './useSubmissions'
 
@@ -104,8 +105,10 @@ it('a failed load is neither an empty list nor the end of the one on the screen'
   await answer()
   void list.load()
   expect(shownNames()).toEqual(['王一', '李二'])
+  toast('点评可能已经提交')
   await answer(0, { works: false })
   expect([list.failure, shownNames()]).toEqual(['', ['王一', '李二']])
+  expect(dialogs.toast?.text).toBe('点评可能已经提交')
   void list.show(missingTab)
   const every = expect(list.everyMissing()).rejects.toMatchObject({ msg: '服务繁忙' })
   await answer(0, { works: false })
