@@ -9,10 +9,16 @@ it.each([
   ['Macintosh; Intel Mac OS X 10_15_7', false],
 ])('with %s a tap on the page ends the choice: %s', async (agent, ends) => {
   vi.spyOn(navigator, 'userAgent', 'get').mockReturnValue(agent)
+  vi.useFakeTimers()
   const choice = openFilePicker({})
-  window.dispatchEvent(new Event('pointerdown'))
-  const first = await Promise.race([choice, Promise.resolve('still open')])
-  expect(first).toEqual(ends ? [] : 'still open')
+  const afterTap = () => {
+    window.dispatchEvent(new Event('pointerdown'))
+    return Promise.race([choice, Promise.resolve('still open')])
+  }
+  // The second one of a double tap.
+  expect(await afterTap()).toBe('still open')
+  vi.advanceTimersByTime(1000)
+  expect(await afterTap()).toEqual(ends ? [] : 'still open')
   document.querySelector('input')?.dispatchEvent(new Event('cancel'))
   expect(await choice).toEqual([])
 })

@@ -27,8 +27,9 @@ export function openFilePicker({
     }
     input.onchange = end
     input.oncancel = end
-    // Whoever taps the page has closed the chooser.
-    if (!reportsCancel()) window.addEventListener('pointerdown', end, { capture: true, once: true })
+    // Whoever taps the page has closed the chooser, unless it has yet to open after a double tap.
+    const awaitTap = () => addEventListener('pointerdown', end, { capture: true, once: true })
+    if (!reportsCancel()) setTimeout(awaitTap, 1000)
     input.click()
   })
 }
