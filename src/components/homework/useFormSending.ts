@@ -9,14 +9,15 @@ import { useBusy } from '@/utils/page/useBusy'
  * lose the form if the request fails.
  */
 export function useFormSending(finishUploads = async () => true) {
-  const { busy, run, hasLeft } = useBusy()
+  const { busy, run: runOnce, hasLeft } = useBusy()
+  const run: typeof runOnce = (action, failed) => runOnce(() => action().catch(tellMissing), failed)
   const stay = () => {}
   useBackButton(() => busy.value, stay)
 
   /** Resolves to nothing when an attachment could not be uploaded. */
   const send = <T>(text: string, request: () => Promise<T>) =>
     withLoading(text, async () => {
-      if (await finishUploads()) return request().catch(tellMissing)
+      if (await finishUploads()) return request()
     })
 
   return { busy, run, hasLeft, send }

@@ -1,6 +1,7 @@
 import { flushPromises, mount } from '@vue/test-utils'
 import { expect, it } from 'vitest'
 import { generalStandard } from '@/components/questions/standard'
+import { dialogs } from '@/platform/dialogs'
 import { stubService } from '@/testSupport'
 import EssayPublishing from './EssayPublishing.vue'
 
@@ -34,4 +35,22 @@ it('creates the same homework once, and another one after a change', async () =>
   await tap()
   await flushPromises()
   expect(names()).toEqual(['周末作文', '假期作文'])
+})
+
+it('drops a class that turns out to be dissolved', async () => {
+  const classes = [{ id: '1', gradeStr: '四年级', classNum: '2班' }]
+  stubService(({ path }) => {
+    if (path !== '/user/homework/manage/createV2') return { code: 200, data: classes }
+    classes.pop()
+    return { code: 1002, msg: '班级不存在或已解散' }
+  })
+  const page = mount(EssayPublishing, {
+    props: { name: '秋游', standard: generalStandard(), zwType: 'Chinese' },
+  })
+  await flushPromises()
+  await page.get('li button').trigger('click')
+  await page.get('footer button').trigger('click')
+  await flushPromises()
+  expect(dialogs.toast?.text).toBe('班级不存在或已解散')
+  expect(page.find('li button').exists()).toBe(false)
 })
