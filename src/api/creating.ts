@@ -6,10 +6,12 @@ import { failureCode } from './failure'
  * is `doubt`: it asks the teacher to look before she sends the same again.
  */
 export async function adding<T>(call: Promise<T>, doubt: string, onDoubt?: () => void): Promise<T> {
+  // A phone that is offline has sent nothing.
+  const wasOnline = navigator.onLine
   try {
     return await call
   } catch (error) {
-    if (failureCode(error) !== undefined) throw error
+    if (!wasOnline || failureCode(error) !== undefined) throw error
     onDoubt?.()
     throw Object.assign(new Error('No reply to a call that adds something'), { msg: doubt })
   }

@@ -28,4 +28,10 @@ it('chooses a class as soon as it is created, and drops one that is gone', async
 
   await list.get('[role=checkbox]').trigger('click')
   expect(checked()).toEqual(['false', 'true'])
+
+  // Created, but the reply got lost.
+  classes.push({ id: 3, gradeStr: '四年级', classNum: '4班' })
+  list.getComponent(ClassCreator).vm.$emit('failed')
+  await flushPromises()
+  expect(checked()).toEqual(['false', 'true', 'false'])
 })
