@@ -17,7 +17,7 @@ import { mergeTaskUpdate } from './taskMessages'
 
 interface TaskList<Item> {
   items: Ref<Item[]>
-  /** Also runs when classes were given something, and when her classes or their pupils change. */
+  /** Also runs when tasks come or turn out to be gone, and when classes or their pupils change. */
   refresh: () => unknown
   /** Opens the export options of a class homework. */
   chooseExport?: (item: Item) => unknown
