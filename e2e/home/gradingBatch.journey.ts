@@ -2,6 +2,7 @@ import { expect, it } from 'vitest'
 import { wordWorks } from '@service/areas/words/records'
 import { sampleTeacher } from '@service/school/samples'
 import { openApp } from '@e2e/support/harness'
+import { scrollDownTo } from '@e2e/support/scrollDownTo'
 
 it('regrades a word exercise and follows its progress; a deleted sheet is gone', async () => {
   const { page, server, tap, type, see } = await openApp({ teacher: sampleTeacher, clockSpeed: 3 })
@@ -10,9 +11,7 @@ it('regrades a word exercise and follows its progress; a deleted sheet is gone',
     .filter({ has: page.getByRole('heading', { name: '第五课 看拼音写词语' }) })
   const more = batch.getByRole('button', { name: '更多操作' })
   const sheetOf = (pupil: string) => batch.getByRole('article').filter({ hasText: pupil })
-  await expect
-    .poll(async () => (await batch.count()) || page.mouse.wheel(0, 300), { interval: 60 })
-    .toBe(1)
+  await scrollDownTo(batch)
   await batch.getByRole('button', { name: '展开更多' }).click()
   await batch.getByText('1份失败').waitFor()
   await sheetOf('谢景行').click()

@@ -7,6 +7,7 @@ import { sampleTeacher } from '@service/school/samples'
 import { callAsTeacher, timeToDraw } from '@service/testing'
 import { fingerOn } from '@e2e/support/finger'
 import { openApp } from '@e2e/support/harness'
+import { scrollDownTo } from '@e2e/support/scrollDownTo'
 
 it('exports a batch as the teacher has just arranged it', timeToDraw, async () => {
   const { page, server, tap, see, seeTab } = await openApp({
@@ -21,9 +22,7 @@ it('exports a batch as the teacher has just arranged it', timeToDraw, async () =
     }
   })
   const batch = page.getByRole('article').filter({ hasText: question })
-  await expect
-    .poll(async () => (await batch.count()) || page.mouse.wheel(0, 600), { interval: 20 })
-    .toBe(1)
+  await scrollDownTo(batch)
   await batch.getByRole('button', { name: '导出' }).click()
   await page.getByRole('button', { name: /^批量导出Word/ }).click()
   await tap('修改导出配置')

@@ -5,6 +5,7 @@ import { referenceAnswers } from '@service/areas/smartHomework/referenceAnswers'
 import { sampleReferenceAnswers, sampleSmartBatches } from '@service/areas/smartHomework/samples'
 import { sampleTeacher } from '@service/school/samples'
 import { openApp } from '@e2e/support/harness'
+import { scrollDownTo } from '@e2e/support/scrollDownTo'
 
 const photo = {
   name: '1.jpg',
@@ -46,9 +47,7 @@ it('regrades a work against a reference answer that is photographed on the way',
     .getByRole('article')
     .filter({ hasText: '《观潮》阅读练习' })
     .filter({ hasText: '5/5' })
-  await expect
-    .poll(async () => (await batch.count()) || page.mouse.wheel(0, 300), { interval: 60 })
-    .toBe(1)
+  await scrollDownTo(batch)
   await batch.getByRole('button', { name: '更多操作' }).click()
   await tap('AI重批作业')
   const all = page.getByRole('checkbox', { name: '全选' })
