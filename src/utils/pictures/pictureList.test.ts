@@ -89,12 +89,16 @@ test('a failed upload is retried on demand, on reconnection and on return to the
 
   window.dispatchEvent(new Event('online'))
   await vi.waitFor(() => expect(calls).toHaveLength(3))
+  // Back online once more, before the try that was under way has failed.
+  window.dispatchEvent(new Event('online'))
   calls[2].refuse()
+  await vi.waitFor(() => expect(calls).toHaveLength(4))
+  calls[3].refuse()
   await vi.waitFor(() => expect(list.pictures[0].status).toBe('failed'))
 
   await simulateOtherApp(async () => {})
-  await vi.waitFor(() => expect(calls).toHaveLength(4))
-  calls[3].accept('stored')
+  await vi.waitFor(() => expect(calls).toHaveLength(5))
+  calls[4].accept('stored')
   await vi.waitFor(() => expect(names(list.pictures)).toEqual(['stored']))
   expect(prepare).toHaveBeenCalledTimes(1)
 })

@@ -183,6 +183,7 @@ export class PictureList {
     if (!picture) return
     const { prepare, store } = { ...this.pipeline, ...this.pipelineOverrides.get(id) }
     picture.status = 'uploading'
+    const connections = reconnections
     try {
       if (prepare && !picture.isPrepared) {
         const prepared = await prepare(picture.path)
@@ -200,6 +201,8 @@ export class PictureList {
     } catch (error) {
       console.warn('A picture was not stored:', error)
       picture.status = 'failed'
+      // The phone came back while this one was still failing: it would miss the retry of the others.
+      if (reconnections > connections) await this.send(id)
     } finally {
       // A picture deleted during the upload may have left a prepared file behind.
       if (!this.find(id)) removeFiles([picture])
@@ -287,6 +290,11 @@ export function retryPictures(workIds?: string[]) {
   }
 }
 
-onNetworkChange(({ isConnected }) => isConnected && retryPictures())
+let reconnections = 0
+onNetworkChange(({ isConnected }) => {
+  if (!isConnected) return
+  reconnections += 1
+  retryPictures()
+})
 // The phone cuts the connections of an app in the background.
 onAppShow(() => retryPictures())
