@@ -1,14 +1,14 @@
 import { expectTypeOf } from 'vitest'
 import type { HttpReply } from '@/platform/http'
 import { apiClient } from './apiClient'
-import type { Calls, Method } from './calls'
+import type { Calls, Method, Repetition } from './calls'
 
 /* Never run: `npm run types` fails when one of the marked mistakes compiles. */
 
 type AllowedParts<Name> = Name extends `GET /${string}`
-  ? 'query' | 'reply'
+  ? 'again' | 'query' | 'reply'
   : Name extends `${Method} /${string}`
-    ? 'body' | 'reply'
+    ? 'again' | 'body' | 'reply'
     : never
 
 /** The calls with a malformed name, or with a part that their method can't have. */
@@ -17,6 +17,16 @@ type Malformed = {
 }[keyof Calls]
 
 export const noMalformedCall = (name: Malformed): never => name
+
+/** The calls that don't say what they do when they are sent again. A GET without the word reads. */
+type Unsaid = {
+  [Name in keyof Calls]: (Name extends `GET ${string}` ? { again: 'reads' } : unknown) &
+    Calls[Name] extends { again: Repetition }
+    ? never
+    : Name
+}[keyof Calls]
+
+export const noUnsaidCall = (name: Unsaid): never => name
 
 const id = '1'
 const rename = '/user/record/info/updateName/:id'

@@ -3,10 +3,12 @@
  *
  *     declare module '@/api/calls' {
  *       interface Calls {
- *         'POST /user/record/info/updateName/:id': { body: { name: string } }
+ *         'POST /user/record/info/updateName/:id': { again: 'same'; body: { name: string } }
  *       }
  *     }
  *
+ * - `again`: what it does when it is sent again, because the reply to the first got lost. Only a GET
+ *   that just reads leaves it out.
  * - `body`: the JSON body, if there is one.
  * - `query`: the query values of a GET.
  * - `reply`: the envelope's `data`; `Blob` for a file that comes without an envelope. Left out or
@@ -16,6 +18,17 @@
  */
 // eslint-disable-next-line @typescript-eslint/no-empty-object-type
 export interface Calls {}
+
+/** The word for `again`. */
+export type Repetition =
+  /** Changes nothing, or writes a text anew that nobody keeps. */
+  | 'reads'
+  /** The result is the same. */
+  | 'same'
+  /** The service refuses it, or answers with the record that is there. */
+  | 'refused'
+  /** Adds or spends something each time: the caller says what to tell when the reply gets lost. */
+  | 'adds'
 
 export type Method = 'GET' | 'POST' | 'PUT' | 'DELETE'
 

@@ -1,4 +1,5 @@
 import type { HttpReply } from '@/platform/http'
+import { sendOnce, type Doubt } from './sendOnce'
 import type { BodyOf, Declared, Method, Path, PathNames, QueryOf, ReplyOf } from './calls'
 
 type Values = Record<string, string | number | null | undefined>
@@ -10,7 +11,9 @@ export type PathArgs<P extends string> = [PathNames<P>] extends [never]
 /** A file has no envelope, so its call must ask for the whole reply. */
 type OptionArgs<Call, Options> = Call extends { reply: Blob }
   ? [options: { replyType: 'blob' }]
-  : [options?: Options]
+  : Call extends { again: 'adds' }
+    ? [options: Options & { ifLost: Doubt }]
+    : [options?: Options & { ifLost?: null }]
 
 type GetArgs<Call, Options> = Call extends { query: unknown }
   ? [options: NonNullable<OptionArgs<Call, Options>[0]> & { params: QueryOf<Call> }]
@@ -18,9 +21,9 @@ type GetArgs<Call, Options> = Call extends { query: unknown }
 
 type BodyArgs<Call, Options> = Call extends { body: unknown }
   ? [body: BodyOf<Call>, ...OptionArgs<Call, Options>]
-  : Call extends { reply: Blob }
+  : Call extends { reply: Blob } | { again: 'adds' }
     ? [body: undefined, ...OptionArgs<Call, Options>]
-    : [body?: undefined, options?: Options]
+    : [body?: undefined, ...options: OptionArgs<Call, Options>]
 
 type DeleteArgs<Call, Options> = Call extends { body: unknown }
   ? [options: Options & { data: BodyOf<Call> }]
@@ -62,7 +65,11 @@ export interface TypedRequest<Options> {
 export function typedClient<Service extends string, Options>(
   perform: (request: TypedRequest<Options>) => Promise<unknown>,
 ) {
-  type AnyOptions = TypedRequest<Options>['options'] & { params?: Values; data?: unknown }
+  type AnyOptions = TypedRequest<Options>['options'] & {
+    ifLost?: Doubt
+    params?: Values
+    data?: unknown
+  }
 
   const sender = (method: Method) => {
     const hasBodyArgument = method === 'POST' || method === 'PUT'
@@ -70,7 +77,9 @@ export function typedClient<Service extends string, Options>(
       const { path: filled, rest } = fillPath(path, args)
       const options = (rest[hasBodyArgument ? 1 : 0] ?? {}) as AnyOptions
       const json = hasBodyArgument ? rest[0] : options.data
-      return perform({ method, path: filled + queryText(options.params), json, options })
+      const request = { method, path: filled + queryText(options.params), json, options }
+      const send = () => perform(request)
+      return options.ifLost !== undefined ? sendOnce(request, options.ifLost, send) : send()
     }
   }
   const client: unknown = {

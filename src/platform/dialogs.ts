@@ -39,8 +39,9 @@ interface ToastOptions {
   yields?: boolean
 }
 
+/** Nothing for an empty text. */
 export function toast(text: string, { duration = 2000, yields = false }: ToastOptions = {}) {
-  if (yields && dialogs.toast) return
+  if (!text || (yields && dialogs.toast)) return
   clearTimeout(toastTimer)
   dialogs.toast = { text }
   toastTimer = setTimeout(() => (dialogs.toast = undefined), duration)

@@ -13,7 +13,11 @@ export interface HttpReply<T = unknown> {
 
 export class RequestError extends Error {
   override name = 'RequestError'
-  constructor(readonly errMsg: string) {
+  /** An offline phone has sent nothing; else the service may have done what was asked. */
+  constructor(
+    readonly errMsg: string,
+    readonly mayHaveWorked = true,
+  ) {
     super(errMsg)
   }
 }
@@ -135,6 +139,7 @@ interface Call {
 /** Uses XMLHttpRequest, because fetch reports no upload progress. */
 function send<T>(call: Call): Promise<HttpReply<T>> {
   const started = Date.now()
+  const wasOnline = navigator.onLine
   return new Promise((resolve, reject) => {
     const xhr = new XMLHttpRequest()
     let timer: ReturnType<typeof setTimeout> | undefined
@@ -145,7 +150,7 @@ function send<T>(call: Call): Promise<HttpReply<T>> {
       for (const listener of doneListeners) listener(event)
     }
     function fail(reason: string) {
-      reject(new RequestError(`${call.what}:fail ${reason}`))
+      reject(new RequestError(`${call.what}:fail ${reason}`, wasOnline))
       finish(0)
     }
     // The timeout restarts on every progress event, so a large file survives a slow network.

@@ -26,9 +26,11 @@ export const computerTickets = defineTable<ComputerTicket>({ belongsTo: { teache
 declare module '@/api/calls' {
   interface Calls {
     'POST /user/auth/login/computer': {
+      again: 'adds'
       reply: { ticket: string; secret: string; address: string; picture: string }
     }
     'POST /user/auth/login/computer/:ticket': {
+      again: 'reads'
       body: { secret: string }
       reply: { signedIn: boolean; nickName?: string | null }
     }

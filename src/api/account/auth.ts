@@ -71,19 +71,23 @@ type PhoneForm = PhoneProof & { openId: ''; unionId: ''; deviceType: 'XCX' }
 
 declare module '@/api/calls' {
   interface Calls {
-    'POST /user/auth/login/app/wx': { body: WeChatSignIn; reply: LoginResult }
-    'POST /user/auth/login/apple/app/wx': { body: AppleSignIn & { wxCode: '' }; reply: LoginResult }
-    'POST /user/auth/login/phone': { body: PhoneSignIn; reply: Session }
-    'POST /user/auth/login/password': { body: PasswordSignIn; reply: Session }
-    'POST /user/auth/login/sms': { body: { phone: string } }
-    'POST /user/auth/login/setPasswordAnon': { body: NewPassword }
-    'POST /user/auth/login/verifyPhone': { body: PhoneForm; reply: unknown }
-    'POST /user/auth/login/changePhone': { body: PhoneForm; reply: Session }
-    'POST /user/auth/login/bindPhone': { body: PhoneForm; reply: Session }
+    'POST /user/auth/login/app/wx': { again: 'refused'; body: WeChatSignIn; reply: LoginResult }
+    'POST /user/auth/login/apple/app/wx': {
+      again: 'refused'
+      body: AppleSignIn & { wxCode: '' }
+      reply: LoginResult
+    }
+    'POST /user/auth/login/phone': { again: 'refused'; body: PhoneSignIn; reply: Session }
+    'POST /user/auth/login/password': { again: 'refused'; body: PasswordSignIn; reply: Session }
+    'POST /user/auth/login/sms': { again: 'adds'; body: { phone: string } }
+    'POST /user/auth/login/setPasswordAnon': { again: 'refused'; body: NewPassword }
+    'POST /user/auth/login/verifyPhone': { again: 'refused'; body: PhoneForm; reply: unknown }
+    'POST /user/auth/login/changePhone': { again: 'refused'; body: PhoneForm; reply: Session }
+    'POST /user/auth/login/bindPhone': { again: 'refused'; body: PhoneForm; reply: Session }
     'GET /user/auth/info/version': { reply: VersionInfo }
     'GET /user/auth/info/userInfo': { reply: UserInfo }
-    'POST /user/auth/info/updateNickname': { body: { nickName: string } }
-    'POST /user/auth/info/deleteUser': { body: PhoneProof }
+    'POST /user/auth/info/updateNickname': { again: 'same'; body: { nickName: string } }
+    'POST /user/auth/info/deleteUser': { again: 'refused'; body: PhoneProof }
   }
 }
 
@@ -104,7 +108,7 @@ export const signInWithPassword = (body: PasswordSignIn) =>
 
 /** Sends a code to the phone, for signing in as well as for changes of the account. */
 export const sendSms = (body: { phone: string }) =>
-  apiClient.post('/user/auth/login/sms', body, keepsSession)
+  apiClient.post('/user/auth/login/sms', body, { ...keepsSession, ifLost: 'sms' })
 
 export const setPassword = (body: NewPassword) =>
   apiClient.post('/user/auth/login/setPasswordAnon', body, keepsSession)

@@ -13,12 +13,16 @@ interface PhoneCodeSignIn {
 declare module '@/api/calls' {
   interface Calls {
     /** True once the computer is signed in; anything else: the teacher must sign in here first. */
-    'GET /user/auth/login/wx/scanned/:ticket': { reply: unknown }
+    'GET /user/auth/login/wx/scanned/:ticket': { again: 'same'; reply: unknown }
     'GET /user/auth/login/wx/info': {
       query: { code: string }
       reply: { openid?: string; unionid?: string }
     }
-    'POST /user/auth/login/wx/loginByCode': { body: PhoneCodeSignIn; reply: Session }
+    'POST /user/auth/login/wx/loginByCode': {
+      again: 'refused'
+      body: PhoneCodeSignIn
+      reply: Session
+    }
   }
 }
 

@@ -9,11 +9,11 @@ export interface DiscussionGroup {
 declare module '@/api/calls' {
   interface Calls {
     'GET /system/group/list': { reply: DiscussionGroup[] | null }
-    'POST /user/auth/info/feedback': { body: { content: string } }
+    'POST /user/auth/info/feedback': { again: 'adds'; body: { content: string } }
   }
 }
 
 export const getDiscussionGroups = () => apiClient.get('/system/group/list')
 
 export const sendFeedback = (content: string) =>
-  apiClient.post('/user/auth/info/feedback', { content })
+  apiClient.post('/user/auth/info/feedback', { content }, { ifLost: 'feedback' })

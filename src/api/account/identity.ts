@@ -21,7 +21,7 @@ declare module '@/api/calls' {
   interface Calls {
     /** Code 1002: no identity has been saved. */
     'GET /user/auth/identify/info': { reply: Partial<Identity> | null }
-    'POST /user/auth/identify/save': { body: Identity }
+    'POST /user/auth/identify/save': { again: 'same'; body: Identity }
     'GET /user/auth/identify/stages': { reply: IdentityOption[] }
     'GET /user/auth/identify/subjects/:stage': { reply: IdentityOption[] }
   }

@@ -32,10 +32,14 @@ export interface AgentCategory {
 
 declare module '@/api/calls' {
   interface Calls {
-    'POST /user/agent/teaching/list': { body: { name: string }; reply: AgentCategory[] | null }
+    'POST /user/agent/teaching/list': {
+      again: 'reads'
+      body: { name: string }
+      reply: AgentCategory[] | null
+    }
     'GET /user/agent/teaching/category/list': { reply: Array<{ name: string }> | null }
     'GET /user/agent/teaching/agent/detail/:id': { reply: AgentDetail | null }
-    'GET /user/agent/teaching/agent/visit/:id': { reply: void }
+    'GET /user/agent/teaching/agent/visit/:id': { again: 'same' }
   }
 }
 

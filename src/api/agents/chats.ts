@@ -21,8 +21,12 @@ export interface ChatSearch extends PageRequest {
 
 declare module '@/api/calls' {
   interface Calls {
-    'POST /user/agent/teaching/chat/page': { body: ChatSearch; reply: PageResult<ChatHistoryItem> }
-    'POST /user/agent/teaching/delete/:id': { reply: void }
+    'POST /user/agent/teaching/chat/page': {
+      again: 'reads'
+      body: ChatSearch
+      reply: PageResult<ChatHistoryItem>
+    }
+    'POST /user/agent/teaching/delete/:id': { again: 'same' }
   }
 }
 

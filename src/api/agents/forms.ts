@@ -38,6 +38,7 @@ export interface AgentFormAnswer {
 declare module '@/api/calls' {
   interface Calls {
     'POST /user/agent/teaching/create/form/:id': {
+      again: 'adds'
       body: { agentId: string; form: AgentFormAnswer[] }
       /** The id of the new chat. */
       reply: string | null
@@ -48,7 +49,9 @@ declare module '@/api/calls' {
 /** Begins a chat with the tool, and returns its id. */
 export async function createChat(agentId: string, form: AgentFormAnswer[]): Promise<string> {
   const body = { agentId, form }
-  const id = await apiClient.post('/user/agent/teaching/create/form/:id', { id: agentId }, body)
+  const id = await apiClient.post('/user/agent/teaching/create/form/:id', { id: agentId }, body, {
+    ifLost: 'chat',
+  })
   if (!id) throw new Error('The chat has no id')
   return id
 }

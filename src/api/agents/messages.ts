@@ -41,9 +41,13 @@ export interface GenerateRequest {
 
 declare module '@/api/calls' {
   interface Calls {
-    'POST /user/agent/teaching/chatMsgList/:id': { reply: ChatRecord | null }
-    'POST /user/agent/teaching/generate/:id': { body: GenerateRequest; reply: string | null }
-    'POST /user/agent/teaching/refresh/:chatId/:id': { body: GenerateRequest }
+    'POST /user/agent/teaching/chatMsgList/:id': { again: 'reads'; reply: ChatRecord | null }
+    'POST /user/agent/teaching/generate/:id': {
+      again: 'adds'
+      body: GenerateRequest
+      reply: string | null
+    }
+    'POST /user/agent/teaching/refresh/:chatId/:id': { again: 'adds'; body: GenerateRequest }
     'GET /user/agent/export/toWord/:id': { reply: string | null }
     'GET /user/agent/export/wordV3/:id': { reply: Blob }
   }
@@ -52,16 +56,24 @@ declare module '@/api/calls' {
 export const getChatRecord = (chatId: string) =>
   apiClient.post('/user/agent/teaching/chatMsgList/:id', { id: chatId })
 
+/** The chat itself looks whether the answer has begun. */
+const chatLooks = { ifLost: null }
+
 /** Starts an answer, which arrives through the chat's socket, and returns its id. */
 export async function generateAnswer(chatId: string, request: GenerateRequest): Promise<string> {
-  const id = await apiClient.post('/user/agent/teaching/generate/:id', { id: chatId }, request)
+  const id = await apiClient.post(
+    '/user/agent/teaching/generate/:id',
+    { id: chatId },
+    request,
+    chatLooks,
+  )
   if (typeof id !== 'string' && typeof id !== 'number') throw new Error('The answer has no id')
   return String(id)
 }
 
 /** Starts the same answer anew. */
 export const refreshAnswer = (chatId: string, id: string, request: GenerateRequest) =>
-  apiClient.post('/user/agent/teaching/refresh/:chatId/:id', { chatId, id }, request)
+  apiClient.post('/user/agent/teaching/refresh/:chatId/:id', { chatId, id }, request, chatLooks)
 
 export async function getAnswerText(id: string): Promise<string> {
   const text = await apiClient.get('/user/agent/export/toWord/:id', { id })

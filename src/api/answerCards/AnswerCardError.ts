@@ -9,6 +9,8 @@ export class AnswerCardError extends Error {
   quota?: unknown
   statusCode?: number
   response?: unknown
+  /** The card may have arrived: there was no reply, or only that of a gateway. */
+  mayHaveWorked = false
 
   /** The failures of the API have their text here. */
   get msg() {
@@ -21,10 +23,18 @@ export function refusal(statusCode: number, response: unknown): AnswerCardError 
   const { message, error, code, quota } = (response ?? {}) as Record<string, unknown>
   // With a status of success, the page's own text says more than the status.
   const text = message || error || (statusCode < 300 ? '' : `请求失败(${statusCode})`)
-  return Object.assign(new AnswerCardError(String(text)), { code, quota, statusCode, response })
+  return Object.assign(new AnswerCardError(String(text)), {
+    code,
+    quota,
+    statusCode,
+    response,
+    mayHaveWorked: typeof response !== 'object',
+  })
 }
 
 /** For what `request` rejects with, whose own text is not for the teacher. */
 export function noReply(error: unknown): never {
-  throw error instanceof RequestError ? new AnswerCardError('网络请求失败') : error
+  if (!(error instanceof RequestError)) throw error
+  const { mayHaveWorked } = error
+  throw Object.assign(new AnswerCardError('网络请求失败'), { mayHaveWorked })
 }

@@ -5,7 +5,7 @@ import { callBare } from './callBare'
 declare module '@/api/calls' {
   interface Calls {
     /** The answer-card service's token for the session's teacher. */
-    'POST /user/auth/fc/jwt/token': { reply: string }
+    'POST /user/auth/fc/jwt/token': { again: 'reads'; reply: string }
   }
 }
 

@@ -162,15 +162,18 @@ export interface StoredScan {
 declare module '@/api/calls' {
   interface Calls {
     'POST /answer-sheet-scan/api/scan/recognize': {
+      again: 'reads'
       body: RecognizeRequest
       reply: AnswerSheetReply<AnswerSheetScanResult>
     }
     'POST /answer-sheet/api/scan/save-result': {
+      again: 'refused'
       body: SaveResultRequest
       reply: AnswerSheetReply<SavedResult | ScoreConflict>
     }
     /** Replaces the answers of a stored result, and scores it again. */
     'POST /answer-sheet/api/scan/update-result': {
+      again: 'same'
       body: { id: string; examId: string; answers: Answers }
       reply: AnswerSheetReply<{ score?: number | null }>
     }
@@ -180,6 +183,7 @@ declare module '@/api/calls' {
       reply: AnswerSheetReply<StoredScan[]>
     }
     'POST /answer-sheet/api/exam/update/:examId': {
+      again: 'same'
       body: { template_image_url: string }
       reply: AnswerSheetReply<unknown>
     }

@@ -80,10 +80,12 @@ declare module '@/api/calls' {
       reply: AnswerCardTemplate & { code?: number; data?: AnswerCardTemplate | null }
     }
     'POST /answer-sheet-exam/api/answer-card/submissions/page-preview': {
+      again: 'reads'
       body: { examConfigId: string; imageUrl: Blob }
       reply: PagePreview
     }
     'POST /answer-sheet-exam/api/answer-card/submissions': {
+      again: 'adds'
       body: NewSubmission
       reply: {
         scanResultId?: string | null
@@ -95,6 +97,7 @@ declare module '@/api/calls' {
       reply: { records?: ExamScanRecord[] | null }
     }
     'POST /answer-sheet-exam/api/answer-card/submissions/:submissionId/assign-student': {
+      again: 'same'
       body: AssignedPupil
       reply: object
     }
@@ -123,7 +126,7 @@ export async function submitCard(body: NewSubmission): Promise<string> {
   const { scanResultId, submissionId, data } = await examCardClient.post(
     '/answer-sheet-exam/api/answer-card/submissions',
     body,
-    { reads: ['scanResultId', 'submissionId'] },
+    { reads: ['scanResultId', 'submissionId'], ifLost: 'card' },
   )
   return String(scanResultId || submissionId || data?.scanResultId || '')
 }

@@ -54,15 +54,21 @@ declare module '@/api/calls' {
     }
     /** Publishes, or changes what parents may see of what is published. */
     'POST /answer-sheet-exam/api/answer-card/exam-configs/:examConfigId/parent-publish': {
+      again: 'same'
       body: { classId: string; visibleConfig: VisibleConfig; includePendingReview: boolean }
       reply: StateReply
     }
     'POST /answer-sheet-exam/api/answer-card/exam-configs/:examConfigId/parent-publish/revoke': {
+      again: 'same'
       body: { classId: string }
       reply: StateReply
     }
     /** Reminds the parents who have not seen the results. */
-    'POST /user/exam/remind/:examConfigId/:classId': { body: object; reply: ExamRemindResult }
+    'POST /user/exam/remind/:examConfigId/:classId': {
+      again: 'adds'
+      body: object
+      reply: ExamRemindResult
+    }
   }
 }
 
@@ -93,6 +99,6 @@ export const remindParents = (exam: ExamOfClass) =>
       '/user/exam/remind/:examConfigId/:classId',
       { ...exam },
       {},
-      { keepsSession: true, timeout: 30_000 },
+      { keepsSession: true, timeout: 30_000, ifLost: 'reminder' },
     )
     .catch(noReply)

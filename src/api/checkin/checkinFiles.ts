@@ -14,8 +14,16 @@ export type CheckinExportKind = 'excel' | 'media'
 
 declare module '@/api/calls' {
   interface Calls {
-    'POST /user/checkin/export/excel': { body: CheckinListQuery; reply: CheckinExportResult }
-    'POST /user/checkin/export/media': { body: CheckinListQuery; reply: CheckinExportResult }
+    'POST /user/checkin/export/excel': {
+      again: 'reads'
+      body: CheckinListQuery
+      reply: CheckinExportResult
+    }
+    'POST /user/checkin/export/media': {
+      again: 'reads'
+      body: CheckinListQuery
+      reply: CheckinExportResult
+    }
   }
 }
 

@@ -1,5 +1,4 @@
 import { apiClient } from '@/api/apiClient'
-import { adding, commentDoubt } from '@/api/creating'
 import type { HandedInFile } from '@/api/smartGrading/commonWorks'
 import type { AttachFile } from '@/api/smartGrading/referenceAnswers'
 
@@ -106,18 +105,25 @@ declare module '@/api/calls' {
   interface Calls {
     'GET /user/checkin/task/day/list/:checkInId': { reply: CheckinDay[] | null }
     'POST /user/checkin/record/submitInfo': {
+      again: 'reads'
       /** A single check-in is looked up without filters. */
       body: Pick<CheckinListQuery, 'checkInId' | 'checkInDayId' | 'status'> &
         Partial<CheckinListQuery>
       reply: CheckinSubmitInfo
     }
-    'POST /user/checkin/record/comment': { body: CheckinCommentRequest; reply: unknown }
+    'POST /user/checkin/record/comment': {
+      again: 'adds'
+      body: CheckinCommentRequest
+      reply: unknown
+    }
     'POST /user/checkin/record/agentSubmit': {
+      again: 'refused'
       body: { checkInDayId: string; studentIds: string[] }
       reply: AgentCheckinResult | null
     }
-    'DELETE /user/checkin/record/submission/:checkInSubmissionId': { reply: unknown }
+    'DELETE /user/checkin/record/submission/:checkInSubmissionId': { again: 'same'; reply: unknown }
     'POST /user/checkin/record/remind': {
+      again: 'adds'
       body: { checkInId: string; checkInDayId: string }
       reply: CheckinRemindResult | null
     }
@@ -138,14 +144,18 @@ export const getCheckinSubmissions = (checkInId: string, checkInDayId: string) =
   apiClient.post('/user/checkin/record/submitInfo', { checkInId, checkInDayId, status: 1 })
 
 export const commentCheckins = (request: CheckinCommentRequest) =>
-  adding(apiClient.post('/user/checkin/record/comment', request), commentDoubt)
+  apiClient.post('/user/checkin/record/comment', request, { ifLost: 'comment' })
 
 /** Checks pupils in, as if they had done it. */
 export const checkInFor = async (
   checkInDayId: string,
   studentIds: string[],
 ): Promise<AgentCheckinResult> =>
-  (await apiClient.post('/user/checkin/record/agentSubmit', { checkInDayId, studentIds })) ?? {}
+  (await apiClient.post(
+    '/user/checkin/record/agentSubmit',
+    { checkInDayId, studentIds },
+    { ifLost: null },
+  )) ?? {}
 
 export const deleteCheckinSubmission = (checkInSubmissionId: string) =>
   apiClient.delete('/user/checkin/record/submission/:checkInSubmissionId', { checkInSubmissionId })
@@ -154,4 +164,8 @@ export const remindCheckinDay = async (
   checkInId: string,
   checkInDayId: string,
 ): Promise<CheckinRemindResult> =>
-  (await apiClient.post('/user/checkin/record/remind', { checkInId, checkInDayId })) ?? {}
+  (await apiClient.post(
+    '/user/checkin/record/remind',
+    { checkInId, checkInDayId },
+    { ifLost: 'reminder' },
+  )) ?? {}

@@ -84,15 +84,18 @@ declare module '@/api/calls' {
   interface Calls {
     'GET /user/checkin/task/detail/:checkInId': { reply: CheckinTask | null }
     'POST /user/checkin/task/schedule/preview': {
+      again: 'reads'
       body: CheckinScheduleRequest
       reply: CheckinSchedulePreview
     }
     /** Creates one task for each class. */
     'POST /user/checkin/task/create': {
+      again: 'adds'
       body: CheckinTaskBody
       reply: Array<{ checkInId: string }> | null
     }
     'PUT /user/checkin/task/update/:checkInId': {
+      again: 'same'
       body: CheckinTaskBody & { version: number | null }
       reply: unknown
     }
@@ -106,7 +109,10 @@ export const previewCheckinSchedule = (schedule: CheckinScheduleRequest) =>
   apiClient.post('/user/checkin/task/schedule/preview', schedule)
 
 export async function createCheckinTask(task: CheckinTaskBody) {
-  const created = await creating('taskCreated', apiClient.post('/user/checkin/task/create', task))
+  const created = await creating(
+    'taskCreated',
+    apiClient.post('/user/checkin/task/create', task, { ifLost: 'task' }),
+  )
   return Array.isArray(created) ? created : []
 }
 

@@ -51,18 +51,23 @@ declare module '@/platform/appEvents' {
 declare module '@/api/calls' {
   interface Calls {
     /** Every class that the teacher created or joined. */
-    'POST /user/class/manage/list': { reply: ClassRecord[] }
-    'POST /user/class/manage/classes': { body: PageRequest; reply: PageResult<ClassRecord> }
+    'POST /user/class/manage/list': { again: 'reads'; reply: ClassRecord[] }
+    'POST /user/class/manage/classes': {
+      again: 'reads'
+      body: PageRequest
+      reply: PageResult<ClassRecord>
+    }
     'GET /user/class/manage/:classId': { reply: ClassRecord }
-    'PUT /user/class/manage/:classId': { body: ClassRecord }
+    'PUT /user/class/manage/:classId': { again: 'same'; body: ClassRecord }
     /** Also deletes its pupils and its homework. Only its creator may. */
-    'DELETE /user/class/manage/:classId': object
+    'DELETE /user/class/manage/:classId': { again: 'same' }
     /** The new class's id comes in one of the two places. */
     'POST /user/class/manage/create': {
+      again: 'adds'
       body: NewClass
       reply: { id?: string; data?: { id: string } } | null
     }
-    'POST /user/class/manage/createAndAddStudent': { body: NewClassWithPupils }
+    'POST /user/class/manage/createAndAddStudent': { again: 'adds'; body: NewClassWithPupils }
     /** For the invitation, which pupils and parents open without an account. */
     'GET /user/class/manage/getTeacherInfo/:classId': { reply: { nickName?: string | null } | null }
   }
@@ -91,7 +96,7 @@ export async function deleteClass(classId: string) {
 export async function createClass(newClass: NewClass) {
   const reply = await creating(
     'classesChanged',
-    apiClient.post('/user/class/manage/create', newClass),
+    apiClient.post('/user/class/manage/create', newClass, { ifLost: 'class' }),
   )
   return reply?.id ?? reply?.data?.id
 }
@@ -99,7 +104,7 @@ export async function createClass(newClass: NewClass) {
 export async function createClassWithPupils(newClass: NewClassWithPupils) {
   const reply = await creating(
     'classesChanged',
-    apiClient.post('/user/class/manage/createAndAddStudent', newClass),
+    apiClient.post('/user/class/manage/createAndAddStudent', newClass, { ifLost: 'class' }),
   )
   return reply
 }

@@ -57,28 +57,37 @@ export interface PupilTransfer {
 declare module '@/api/calls' {
   interface Calls {
     'POST /user/class/student/list/:classId': {
+      again: 'reads'
       body: { studentName?: string }
       reply: StudentRecord[]
     }
     'POST /user/class/student/addStudent/:classId': {
+      again: 'refused'
       body: { id: ''; name: string; studentNo: string }
     }
-    'PUT /user/class/student/:studentId': { body: StudentRecord }
-    'DELETE /user/class/student/:studentId': object
+    'PUT /user/class/student/:studentId': { again: 'same'; body: StudentRecord }
+    'DELETE /user/class/student/:studentId': { again: 'same' }
     /** False: nobody was deleted. */
     'DELETE /user/class/student/batchDelete': {
+      again: 'same'
       body: { studentIds: string[]; classId: string }
       reply: unknown
     }
-    'POST /user/class/student/addStudentBatch/:classId': { body: { studentsInfo: string } }
+    'POST /user/class/student/addStudentBatch/:classId': {
+      again: 'refused'
+      body: { studentsInfo: string }
+    }
     /** A multipart form with the spreadsheet as its `file`. */
-    'POST /user/class/student/addStudentByExcel/:classId': { reply: RosterImportResult }
+    'POST /user/class/student/addStudentByExcel/:classId': {
+      again: 'refused'
+      reply: RosterImportResult
+    }
     'GET /user/class/student/export/qrcode/:classId': { reply: string | null }
-    'POST /user/class/student/transferClass': { body: PupilTransfer }
-    'POST /user/class/student/parents/:studentId': { reply: StudentParentRecord[] }
-    'POST /user/class/student/removeParent/:studentId/:userId': object
+    'POST /user/class/student/transferClass': { again: 'refused'; body: PupilTransfer }
+    'POST /user/class/student/parents/:studentId': { again: 'reads'; reply: StudentParentRecord[] }
+    'POST /user/class/student/removeParent/:studentId/:userId': { again: 'same' }
     /** False: the pupil is still bound. */
-    'POST /user/class/student/unbindStudent/:studentId': { reply: unknown }
+    'POST /user/class/student/unbindStudent/:studentId': { again: 'same'; reply: unknown }
   }
 }
 
@@ -93,11 +102,16 @@ async function editRoster<Reply>(request: Promise<Reply>): Promise<Reply> {
 
 export const addPupil = (classId: string, pupil: { name: string; studentNo: string }) =>
   editRoster(
-    apiClient.post('/user/class/student/addStudent/:classId', { classId }, { id: '', ...pupil }),
+    apiClient.post(
+      '/user/class/student/addStudent/:classId',
+      { classId },
+      { id: '', ...pupil },
+      { ifLost: null },
+    ),
   )
 
 export const updatePupil = (pupil: StudentRecord) =>
-  apiClient.put('/user/class/student/:studentId', { studentId: pupil.id }, pupil)
+  apiClient.put('/user/class/student/:studentId', { studentId: pupil.id }, pupil, { ifLost: null })
 
 export const deletePupil = (studentId: string) =>
   editRoster(apiClient.delete('/user/class/student/:studentId', { studentId }))
@@ -108,7 +122,12 @@ export const deletePupils = (classId: string, studentIds: string[]) =>
 /** One pupil a line: the name, a space, the pupil's number. */
 export const addPupils = (classId: string, studentsInfo: string) =>
   editRoster(
-    apiClient.post('/user/class/student/addStudentBatch/:classId', { classId }, { studentsInfo }),
+    apiClient.post(
+      '/user/class/student/addStudentBatch/:classId',
+      { classId },
+      { studentsInfo },
+      { ifLost: null },
+    ),
   )
 
 /** Rejects with the envelope of a refusal, and with a `RequestError` when no reply came. */

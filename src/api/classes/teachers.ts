@@ -33,13 +33,20 @@ interface HandOver {
 
 declare module '@/api/calls' {
   interface Calls {
-    'POST /user/class/teacher/list/:classId': { body: object; reply: ClassTeacherRecord[] }
-    'POST /user/class/teacher/joinByPassword': { body: { password: string; subject: string } }
+    'POST /user/class/teacher/list/:classId': {
+      again: 'reads'
+      body: object
+      reply: ClassTeacherRecord[]
+    }
+    'POST /user/class/teacher/joinByPassword': {
+      again: 'refused'
+      body: { password: string; subject: string }
+    }
     /** Changes the signed-in teacher's own subject. */
-    'PUT /user/class/teacher/subject': { body: { classId: string; subject: string } }
+    'PUT /user/class/teacher/subject': { again: 'same'; body: { classId: string; subject: string } }
     /** Removes a colleague, or the signed-in teacher herself. */
-    'DELETE /user/class/teacher/:classId/:userId': object
-    'POST /user/class/teacher/transfer': { body: HandOver }
+    'DELETE /user/class/teacher/:classId/:userId': { again: 'same' }
+    'POST /user/class/teacher/transfer': { again: 'refused'; body: HandOver }
   }
 }
 

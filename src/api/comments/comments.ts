@@ -39,10 +39,15 @@ declare module '@/api/calls' {
       reply: { form?: ClassCommentForm | null } | null
     }
     'GET /comment/template/list': { reply: { templates?: CommentTemplate[] | null } | null }
-    'POST /user/comment/publish': { body: { chatId: string; templateId: string }; reply: string }
+    'POST /user/comment/publish': {
+      again: 'adds'
+      body: { chatId: string; templateId: string }
+      reply: string
+    }
     'GET /user/comment/studentComments/:id': { reply: PublishedComments }
     'GET /user/comment/readList/:id': { reply: CommentReadState }
     'POST /user/comment/remind/:id': {
+      again: 'adds'
       reply: (ReminderResult & { data?: ReminderResult | null }) | null
     }
   }
@@ -57,7 +62,7 @@ export const getCommentTemplates = () => apiClient.get('/comment/template/list')
 export async function publishComments(chatId: string, templateId: string) {
   const id = await creating(
     'taskCreated',
-    apiClient.post('/user/comment/publish', { chatId, templateId }),
+    apiClient.post('/user/comment/publish', { chatId, templateId }, { ifLost: 'task' }),
   )
   return id
 }
@@ -69,6 +74,8 @@ export const getCommentReadState = (id: string) =>
   apiClient.get('/user/comment/readList/:id', { id })
 
 export async function remindParents(id: string): Promise<ReminderResult> {
-  const reply = await apiClient.post('/user/comment/remind/:id', { id })
+  const reply = await apiClient.post('/user/comment/remind/:id', { id }, undefined, {
+    ifLost: 'reminder',
+  })
   return reply?.data ?? reply ?? {}
 }

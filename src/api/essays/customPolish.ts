@@ -81,17 +81,36 @@ export interface PolishPreset {
 
 declare module '@/api/calls' {
   interface Calls {
-    'POST /user/record/polish/custom/entry/:id': { reply: PolishEntry | null }
-    'POST /user/record/polish/custom/latest/:id': { reply: Partial<PolishTask> | null }
-    'POST /user/record/polish/custom/create/:id': { body: PolishRequest; reply: PolishTask }
-    'POST /user/record/polish/custom/updateContent/:recordId': { body: { content: string } }
-    'POST /user/record/polish/custom/adopt/:recordId': { reply: void }
-    'POST /user/record/polish/custom/adoptRecords': { body: { recordIds: string[] } }
-    'POST /user/record/polish/custom/revoke/:id/:type': { reply: void }
-    'POST /user/record/polish/custom/retry/:taskId/:type': { reply: void }
-    'POST /user/record/polish/custom/preset/list/:id': { reply: PolishPreset[] | null }
-    'POST /user/record/polish/custom/preset/save/:id': { body: Omit<PolishPreset, 'id'> }
-    'POST /user/record/polish/custom/preset/delete/:id/:presetId': { reply: void }
+    'POST /user/record/polish/custom/entry/:id': { again: 'reads'; reply: PolishEntry | null }
+    'POST /user/record/polish/custom/latest/:id': {
+      again: 'reads'
+      reply: Partial<PolishTask> | null
+    }
+    'POST /user/record/polish/custom/create/:id': {
+      again: 'refused'
+      body: PolishRequest
+      reply: PolishTask
+    }
+    'POST /user/record/polish/custom/updateContent/:recordId': {
+      again: 'same'
+      body: { content: string }
+    }
+    'POST /user/record/polish/custom/adopt/:recordId': { again: 'refused' }
+    'POST /user/record/polish/custom/adoptRecords': {
+      again: 'refused'
+      body: { recordIds: string[] }
+    }
+    'POST /user/record/polish/custom/revoke/:id/:type': { again: 'refused' }
+    'POST /user/record/polish/custom/retry/:taskId/:type': { again: 'refused' }
+    'POST /user/record/polish/custom/preset/list/:id': {
+      again: 'reads'
+      reply: PolishPreset[] | null
+    }
+    'POST /user/record/polish/custom/preset/save/:id': {
+      again: 'adds'
+      body: Omit<PolishPreset, 'id'>
+    }
+    'POST /user/record/polish/custom/preset/delete/:id/:presetId': { again: 'same' }
   }
 }
 
@@ -126,7 +145,7 @@ export const getPolishPresets = (id: string) =>
   apiClient.post('/user/record/polish/custom/preset/list/:id', { id })
 
 export const savePolishPreset = (id: string, preset: Omit<PolishPreset, 'id'>) =>
-  apiClient.post('/user/record/polish/custom/preset/save/:id', { id }, preset)
+  apiClient.post('/user/record/polish/custom/preset/save/:id', { id }, preset, { ifLost: 'preset' })
 
 export const deletePolishPreset = (id: string, presetId: string) =>
   apiClient.post('/user/record/polish/custom/preset/delete/:id/:presetId', { id, presetId })

@@ -18,32 +18,48 @@ type StructuredPolish = { polishStructure: PolishStructure; type: PolishCode }
 
 declare module '@/api/calls' {
   interface Calls {
-    'POST /user/record/info/score/v2/:id': { body: ScoreOrLevel; reply: ScoreAndLevel }
+    'POST /user/record/info/score/v2/:id': {
+      again: 'reads'
+      body: ScoreOrLevel
+      reply: ScoreAndLevel
+    }
     'POST /user/record/info/saveScore/:id': {
+      again: 'same'
       body: { score: number | string }
       reply: ScoreAndLevel
     }
-    'POST /user/record/info/updateAndRender/:id': { body: OverallComment }
+    'POST /user/record/info/updateAndRender/:id': { again: 'same'; body: OverallComment }
     'POST /user/record/info/copyPolish': {
+      again: 'reads'
       body: { answerId: string; type: PolishCode }
       reply: string
     }
-    'POST /user/record/info/savePolish/:id': { body: PlainPolish }
+    'POST /user/record/info/savePolish/:id': { again: 'same'; body: PlainPolish }
     /** A reply of null, false, 0 or '' means that it was not saved. */
-    'POST /user/record/info/updatePolish/v2/:id': { body: StructuredPolish; reply: unknown }
+    'POST /user/record/info/updatePolish/v2/:id': {
+      again: 'same'
+      body: StructuredPolish
+      reply: unknown
+    }
     /** A reply of null or false means that it was not saved. */
     'POST /user/record/info/updateDetailComment/:id': {
+      again: 'same'
       body: { detailComment: CommentV2 }
       reply: unknown
     }
     /** A reply of null or false means that it was not saved. */
     'POST /user/record/info/updatePractice/:id': {
+      again: 'same'
       body: { practice: PracticeItem[] }
       reply: unknown
     }
     'GET /user/record/info/writingIdea/:id': { reply: WritingIdea | null }
     /** The reply is the address of the outline's new picture. */
-    'POST /user/record/info/updateWritingIdea/:id': { body: WritingIdea; reply: string }
+    'POST /user/record/info/updateWritingIdea/:id': {
+      again: 'same'
+      body: WritingIdea
+      reply: string
+    }
   }
 }
 

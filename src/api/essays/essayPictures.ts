@@ -3,9 +3,9 @@ import { requireList } from '@/utils/lists/listReplies'
 
 declare module '@/api/calls' {
   interface Calls {
-    'POST /user/zw/info/text2Img': { body: { text?: string }; reply: string }
-    'POST /user/zw/info/file2Img': { body: { fileUrl: string }; reply: string[] }
-    'POST /user/zw/info/splitByUrl': { body: { imgUrl: string }; reply: string[] }
+    'POST /user/zw/info/text2Img': { again: 'reads'; body: { text?: string }; reply: string }
+    'POST /user/zw/info/file2Img': { again: 'reads'; body: { fileUrl: string }; reply: string[] }
+    'POST /user/zw/info/splitByUrl': { again: 'reads'; body: { imgUrl: string }; reply: string[] }
   }
 }
 

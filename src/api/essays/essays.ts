@@ -93,17 +93,21 @@ declare module '@/api/calls' {
   interface Calls {
     'GET /user/record/info/today/submit': { reply: { remainNum?: number | null } }
     /** Code 2027: these essays have already been submitted. */
-    'POST /user/zw/info/batch/submit': { body: EssayBatch }
+    'POST /user/zw/info/batch/submit': { again: 'refused'; body: EssayBatch }
     'GET /user/record/info/page/:batchId': { reply: EssayRecord[] }
     'GET /user/record/info/result/v2/:id': { reply: EssayReply }
     'GET /user/record/info/result/:id': { reply: EssayReply }
-    'POST /user/zw/info/reCorrectByQuestion': { body: RegradeRequest }
-    'POST /user/record/info/page': { body: EssaySearch; reply: PageResult<EssayRecord> }
+    'POST /user/zw/info/reCorrectByQuestion': { again: 'adds'; body: RegradeRequest }
+    'POST /user/record/info/page': {
+      again: 'reads'
+      body: EssaySearch
+      reply: PageResult<EssayRecord>
+    }
     'GET /user/record/info/scoreStatus/:id': {
       reply: { status: EssayStatus; userScore?: number | null }
     }
-    'POST /user/record/info/updateName/:id': { body: { name: string } }
-    'DELETE /user/record/info/:id': { reply: void }
+    'POST /user/record/info/updateName/:id': { again: 'same'; body: { name: string } }
+    'DELETE /user/record/info/:id': { again: 'same' }
   }
 }
 
@@ -111,7 +115,7 @@ declare module '@/api/calls' {
 export const getRemainingGradings = () => apiClient.get('/user/record/info/today/submit')
 
 export const submitEssays = (batch: EssayBatch) =>
-  apiClient.post('/user/zw/info/batch/submit', batch)
+  apiClient.post('/user/zw/info/batch/submit', batch, { ifLost: null })
 
 export async function getBatchEssays(batchId: string): Promise<EssayRecord[]> {
   const essays = await apiClient.get('/user/record/info/page/:batchId', { batchId })
@@ -158,7 +162,7 @@ function completeEssay(id: string, reply: EssayReply | null): EssayRecord {
 }
 
 export const regradeEssays = (request: RegradeRequest) =>
-  apiClient.post('/user/zw/info/reCorrectByQuestion', request)
+  apiClient.post('/user/zw/info/reCorrectByQuestion', request, { ifLost: 'grading' })
 
 /** Every essay that the teacher has submitted, the latest first. */
 export async function getEssayPage(request: EssaySearch): Promise<PageResult<EssayRecord>> {

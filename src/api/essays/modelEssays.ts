@@ -27,10 +27,14 @@ export interface ModelEssaySearch extends PageRequest {
 declare module '@/api/calls' {
   interface Calls {
     /** Also chooses the essay as a model essay. */
-    'POST /user/homework/model/comment/:id': { body: { comment: string } }
-    'POST /user/homework/model/cancel/:id': { reply: void }
-    'POST /user/homework/model/listByHomeworkId/:homeworkId': { reply: ModelEssayRecord[] }
+    'POST /user/homework/model/comment/:id': { again: 'same'; body: { comment: string } }
+    'POST /user/homework/model/cancel/:id': { again: 'same' }
+    'POST /user/homework/model/listByHomeworkId/:homeworkId': {
+      again: 'reads'
+      reply: ModelEssayRecord[]
+    }
     'POST /user/homework/model/page': {
+      again: 'reads'
       body: ModelEssaySearch
       reply: PageResult<ModelEssayRecord>
     }

@@ -11,6 +11,7 @@ declare module '@/api/calls' {
     'GET /user/record/export/basePolish/:id': { reply: Blob }
     'GET /user/record/export/modelPolish/:id': { reply: Blob }
     'POST /user/record/export/polish/v2/:id': {
+      again: 'reads'
       body: { type: TranslatedPolishCode; exportTranslation: boolean }
       reply: Blob
     }

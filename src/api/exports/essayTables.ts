@@ -13,11 +13,12 @@ export type ResultColumn =
 declare module '@/api/calls' {
   interface Calls {
     'POST /user/record/export/excel/base64/:homeworkId': {
+      again: 'reads'
       /** In the order of the table. */
       body: { selectedColumns: ResultColumn[] }
       reply: string
     }
-    'POST /user/record/export/levelPercent/v2/:homeworkId': { reply: string }
+    'POST /user/record/export/levelPercent/v2/:homeworkId': { again: 'reads'; reply: string }
   }
 }
 

@@ -16,10 +16,14 @@ export interface ExportJob {
 
 declare module '@/api/calls' {
   interface Calls {
-    'POST /user/record/export/batch/record': { body: PageRequest; reply: PageResult<ExportJob> }
+    'POST /user/record/export/batch/record': {
+      again: 'reads'
+      body: PageRequest
+      reply: PageResult<ExportJob>
+    }
     'GET /user/record/export/status/:id': { reply: ExportJob }
-    'POST /user/record/export/updateName/:id': { body: { name: string } }
-    'DELETE /user/record/export/delete/:id': { reply: void }
+    'POST /user/record/export/updateName/:id': { again: 'same'; body: { name: string } }
+    'DELETE /user/record/export/delete/:id': { again: 'same' }
   }
 }
 

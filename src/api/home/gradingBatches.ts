@@ -13,13 +13,13 @@ export function batchKind({ correctType }: Pick<GradingBatch, 'correctType'>): B
 declare module '@/api/calls' {
   interface Calls {
     'GET /user/record/info/batch/:id': { reply: GradingProgress }
-    'DELETE /user/record/info/batch/:id': { reply: void }
+    'DELETE /user/record/info/batch/:id': { again: 'same' }
 
     'GET /user/smartGrading/record/batch/progress/:id': { reply: GradingProgress }
-    'DELETE /user/smartGrading/record/batch/:id': { reply: void }
+    'DELETE /user/smartGrading/record/batch/:id': { again: 'same' }
 
     'GET /user/zc/v2/record/batchProgress/:id': { reply: GradingProgress }
-    'DELETE /user/zc/v2/record/deleteBatch/:id': { reply: void }
+    'DELETE /user/zc/v2/record/deleteBatch/:id': { again: 'same' }
   }
 }
 

@@ -17,6 +17,7 @@ declare module '@/api/calls' {
   interface Calls {
     /** Only the list that belongs to the type is sent. */
     'POST /user/homework/submit/batch': {
+      again: 'refused'
       body: {
         type: BatchType
         zwList?: PupilPages[]
@@ -36,5 +37,7 @@ export async function submitWorks(
   works: PupilPages[],
 ): Promise<BatchSubmitResult[]> {
   const body = { type, [listNames[type]]: works }
-  return [(await apiClient.post('/user/homework/submit/batch', body)) ?? []].flat()
+  return [
+    (await apiClient.post('/user/homework/submit/batch', body, { ifLost: null })) ?? [],
+  ].flat()
 }

@@ -70,34 +70,37 @@ declare module '@/api/calls' {
   interface Calls {
     /** Creates one homework for each class. */
     'POST /user/homework/manage/createV2': {
+      again: 'adds'
       body: NewEssayHomework
       reply: CreatedEssayHomework
     }
-    'POST /user/homework/manage/create': { body: EssayHomeworkDraft; reply: unknown }
-    'POST /user/homework/manage/list/:classId': { reply: ClassHomework[] }
+    'POST /user/homework/manage/create': { again: 'adds'; body: EssayHomeworkDraft; reply: unknown }
+    'POST /user/homework/manage/list/:classId': { again: 'reads'; reply: ClassHomework[] }
     'GET /user/zw/info/submitInfo/:homeworkId': { reply: EssayHomeworkSummary }
     'POST /user/homework/manage/submitInfo/:homeworkId': {
+      again: 'reads'
       body: PupilSearch
       reply: HomeworkPupil[]
     }
     'POST /user/homework/manage/submitInfoV2/:homeworkId': {
+      again: 'reads'
       body: Partial<PupilSearch>
       reply: HomeworkSubmitInfo
     }
-    'POST /user/zw/info/submit': { body: NewPupilEssay }
+    'POST /user/zw/info/submit': { again: 'refused'; body: NewPupilEssay }
   }
 }
 
 export async function createEssayHomework(homework: NewEssayHomework) {
   const created = await creating(
     'taskCreated',
-    apiClient.post('/user/homework/manage/createV2', homework),
+    apiClient.post('/user/homework/manage/createV2', homework, { ifLost: 'task' }),
   )
   return created
 }
 
 export const createHomeworkDraft = (homework: EssayHomeworkDraft) =>
-  apiClient.post('/user/homework/manage/create', homework)
+  apiClient.post('/user/homework/manage/create', homework, { ifLost: 'task' })
 
 export const getClassHomework = (classId: string) =>
   apiClient.post('/user/homework/manage/list/:classId', { classId })
@@ -123,4 +126,4 @@ export const getEssayPupils = async (
   )
 
 export const submitPupilEssay = (essay: NewPupilEssay) =>
-  apiClient.post('/user/zw/info/submit', essay)
+  apiClient.post('/user/zw/info/submit', essay, { ifLost: null })

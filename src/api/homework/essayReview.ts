@@ -10,13 +10,17 @@ export interface AverageShift {
 declare module '@/api/calls' {
   interface Calls {
     /** Marks graded essays as reviewed. */
-    'POST /user/homework/manage/batchCheck': { body: { answerIds: string[] } }
+    'POST /user/homework/manage/batchCheck': { again: 'same'; body: { answerIds: string[] } }
     /** Code 2002: only the owner of the class and the creator of the homework may do it. */
-    'POST /user/zw/info/reCorrectZw/:answerId': { reply: void }
-    'POST /user/zw/info/reCorrectZwAll': { body: { answerIds: string[] } }
-    'POST /user/homework/zw/score/batch/avg': { body: AverageShift }
+    'POST /user/zw/info/reCorrectZw/:answerId': { again: 'adds' }
+    'POST /user/zw/info/reCorrectZwAll': { again: 'adds'; body: { answerIds: string[] } }
+    'POST /user/homework/zw/score/batch/avg': { again: 'adds'; body: AverageShift }
     /** Gives each essay the score back that it got when it was graded. */
-    'GET /user/homework/zw/score/batch/aiScore': { query: { homeworkId: string }; reply: void }
+    'GET /user/homework/zw/score/batch/aiScore': {
+      again: 'same'
+      query: { homeworkId: string }
+      reply: void
+    }
   }
 }
 
@@ -24,13 +28,15 @@ export const markAsReviewed = (answerIds: string[]) =>
   apiClient.post('/user/homework/manage/batchCheck', { answerIds })
 
 export const regradeHomeworkEssay = (answerId: string) =>
-  apiClient.post('/user/zw/info/reCorrectZw/:answerId', { answerId })
+  apiClient.post('/user/zw/info/reCorrectZw/:answerId', { answerId }, undefined, {
+    ifLost: 'grading',
+  })
 
 export const regradeHomeworkEssays = (answerIds: string[]) =>
-  apiClient.post('/user/zw/info/reCorrectZwAll', { answerIds })
+  apiClient.post('/user/zw/info/reCorrectZwAll', { answerIds }, { ifLost: 'grading' })
 
 export const shiftAverage = (shift: AverageShift) =>
-  apiClient.post('/user/homework/zw/score/batch/avg', shift)
+  apiClient.post('/user/homework/zw/score/batch/avg', shift, { ifLost: 'scores' })
 
 export const restoreAiScores = (homeworkId: string) =>
   apiClient.get('/user/homework/zw/score/batch/aiScore', { params: { homeworkId } })

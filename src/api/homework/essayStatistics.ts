@@ -28,14 +28,15 @@ declare module '@/api/calls' {
     'GET /user/homework/statistic/scoreChart/v2/:homeworkId': { reply: ScoreLevelShare[] }
     'GET /user/homework/statistic/scoreLevelNum/v2/:homeworkId': { reply: ScoreLevelTab[] }
     'POST /user/homework/statistic/scoreData/v2/:homeworkId': {
+      again: 'reads'
       body: { level: string }
       reply: { students?: ScoreLevelStudent[] | null }
     }
     /** One of `ReportStatus`. */
     'GET /user/homework/manage/report/status/:homeworkId': { reply: number }
-    'GET /user/homework/manage/report/generate/:homeworkId': { reply: unknown }
+    'GET /user/homework/manage/report/generate/:homeworkId': { again: 'same'; reply: unknown }
     /** A PDF as Base64 text. */
-    'POST /user/homework/manage/renderReport/base64/:homeworkId': { reply: string }
+    'POST /user/homework/manage/renderReport/base64/:homeworkId': { again: 'reads'; reply: string }
   }
 }
 

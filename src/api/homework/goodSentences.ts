@@ -31,13 +31,17 @@ export interface SentenceExport {
 
 declare module '@/api/calls' {
   interface Calls {
-    'POST /user/homework/sentence/list/:homeworkId': { reply: GoodSentence[] }
+    'POST /user/homework/sentence/list/:homeworkId': { again: 'reads'; reply: GoodSentence[] }
     /** Picks the sentences anew, in place of those that the list has. */
-    'POST /user/homework/sentence/extract/:homeworkId': { reply: unknown }
-    'POST /user/homework/sentence/update/:id': { body: GoodSentence; reply: unknown }
-    'DELETE /user/homework/sentence/delete/:id': { reply: unknown }
+    'POST /user/homework/sentence/extract/:homeworkId': { again: 'same'; reply: unknown }
+    'POST /user/homework/sentence/update/:id': { again: 'same'; body: GoodSentence; reply: unknown }
+    'DELETE /user/homework/sentence/delete/:id': { again: 'same'; reply: unknown }
     /** A Word document as Base64 text. */
-    'POST /user/homework/sentence/exportBase64': { body: SentenceExport; reply: string }
+    'POST /user/homework/sentence/exportBase64': {
+      again: 'same'
+      body: SentenceExport
+      reply: string
+    }
     'GET /system/wordBg/config': { reply: { wordBgItems?: WordBackground[] | null } }
   }
 }

@@ -105,6 +105,7 @@ export type EssayHomeworkForm = EssayHomeworkRecord &
 declare module '@/api/calls' {
   interface Calls {
     'PUT /user/homework/manage/:homeworkId': {
+      again: 'same'
       body: EssayHomeworkForm | (WordHomeworkRecord & PublishParams)
       reply: Partial<HomeworkRecord> | null
     }

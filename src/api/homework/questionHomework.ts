@@ -22,10 +22,11 @@ export interface NewQuestionHomework {
 declare module '@/api/calls' {
   interface Calls {
     'POST /user/homework/manage/listByZcQuestion/:zcQuestionId': {
+      again: 'reads'
       body: { classId: string }
       reply: ZcHomeworkListItem[]
     }
-    'POST /user/homework/manage/create/zc': { body: NewQuestionHomework }
+    'POST /user/homework/manage/create/zc': { again: 'adds'; body: NewQuestionHomework }
   }
 }
 
@@ -39,5 +40,8 @@ export const getQuestionHomework = async (zcQuestionId: string, classId: string)
   )
 
 export async function createQuestionHomework(homework: NewQuestionHomework) {
-  await creating('taskCreated', apiClient.post('/user/homework/manage/create/zc', homework))
+  await creating(
+    'taskCreated',
+    apiClient.post('/user/homework/manage/create/zc', homework, { ifLost: 'task' }),
+  )
 }

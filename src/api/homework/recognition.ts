@@ -60,16 +60,16 @@ export interface PageAssignment {
 
 declare module '@/api/calls' {
   interface Calls {
-    'POST /user/homework/grid/submit/batch/v2': { body: NewRun }
+    'POST /user/homework/grid/submit/batch/v2': { again: 'refused'; body: NewRun }
     'GET /user/homework/grid/detail/:homeworkId': {
       reply: GridBatchResult | Record<string, never> | null
     }
-    'POST /user/homework/grid/updateResult/:homeworkId': { body: PageAssignment }
+    'POST /user/homework/grid/updateResult/:homeworkId': { again: 'same'; body: PageAssignment }
   }
 }
 
 export const startRecognition = (run: NewRun) =>
-  apiClient.post('/user/homework/grid/submit/batch/v2', run)
+  apiClient.post('/user/homework/grid/submit/batch/v2', run, { ifLost: null })
 
 /** The service's ids may be numbers; a pupil is found by comparing them. */
 const withTextId = (page: GridPageResult): GridPageResult => ({
@@ -87,4 +87,6 @@ export async function getRecognitionRun(homeworkId: string): Promise<GridBatchRe
 
 /** Takes pages out of the run's failed ones. */
 export const recordAssignment = (homeworkId: string, assignment: PageAssignment) =>
-  apiClient.post('/user/homework/grid/updateResult/:homeworkId', { homeworkId }, assignment)
+  apiClient.post('/user/homework/grid/updateResult/:homeworkId', { homeworkId }, assignment, {
+    ifLost: null,
+  })

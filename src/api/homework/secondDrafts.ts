@@ -10,11 +10,18 @@ export interface HomeworkDraftType {
 
 declare module '@/api/calls' {
   interface Calls {
-    'POST /user/homework/second/getHomeworkType/:homeworkId': { reply: HomeworkDraftType }
+    'POST /user/homework/second/getHomeworkType/:homeworkId': {
+      again: 'reads'
+      reply: HomeworkDraftType
+    }
     /** Returns the id of the new homework. */
-    'POST /user/homework/second/createHomework/:homeworkId': { reply: string | null }
+    'POST /user/homework/second/createHomework/:homeworkId': {
+      again: 'refused'
+      reply: string | null
+    }
     /** Also asked for homework that is no second draft. */
     'POST /user/homework/second/hasSubmitFirstHomework/:homeworkId': {
+      again: 'reads'
       body: { homeworkId: string; studentId: string }
       reply: boolean
     }

@@ -161,23 +161,25 @@ declare module '@/api/calls' {
   interface Calls {
     'GET /user/homework/task/homePageTypes': { reply: HomeTaskType[] }
     'POST /user/homework/task/homePage': {
+      again: 'reads'
       body: HomeTaskRequest
       reply: PageResult<HomeworkTaskItem>
     }
     /** What the classes were given; without the batches that belong to no class. */
     'POST /user/homework/task/page': {
+      again: 'reads'
       body: ClassTaskSearch & { includeCheckinScan: boolean }
       reply: PageResult<HomeworkTaskItem>
     }
     /** "Analysis" while the service is still analysing the reference answer. */
     'GET /user/smartGrading/question/analysisStatus/:id': { reply: string }
 
-    'DELETE /user/homework/manage/:id': { reply: unknown }
-    'DELETE /user/private-score/sheet/:id/delete': { reply: unknown }
-    'DELETE /user/comment/delete/:id': { reply: unknown }
-    'DELETE /user/smartGrading/homework/:id': { reply: unknown }
-    'DELETE /user/checkin/task/:id': { reply: unknown }
-    'DELETE /user/scanHomework/:id': { reply: unknown }
+    'DELETE /user/homework/manage/:id': { again: 'same'; reply: unknown }
+    'DELETE /user/private-score/sheet/:id/delete': { again: 'same'; reply: unknown }
+    'DELETE /user/comment/delete/:id': { again: 'same'; reply: unknown }
+    'DELETE /user/smartGrading/homework/:id': { again: 'same'; reply: unknown }
+    'DELETE /user/checkin/task/:id': { again: 'same'; reply: unknown }
+    'DELETE /user/scanHomework/:id': { again: 'same'; reply: unknown }
   }
 }
 

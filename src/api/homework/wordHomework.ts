@@ -32,22 +32,26 @@ declare module '@/api/calls' {
   interface Calls {
     /** Creates one homework for each class. The reply names the one whose page opens next. */
     'POST /user/homework/manage/create/zc/v4': {
+      again: 'adds'
       body: WordHomeworkForm & { classIds: string[] }
       reply: { homeworkId: string; classId: string }
     }
     'POST /user/homework/manage/update/zc/:homeworkId': {
+      again: 'same'
       body: WordHomeworkForm & { classId: string }
     }
     'POST /user/homework/manage/zcSubmitInfo/:homeworkId': {
+      again: 'reads'
       body: PupilSearch
       reply: HomeworkPupil[]
     }
     'POST /user/homework/manage/zcSubmitInfoV2/:homeworkId': {
+      again: 'reads'
       body: PupilSearch
       reply: HomeworkSubmitInfo & { students: WordHomeworkPupil[] }
     }
-    'DELETE /user/zc/record/delete/:id': { reply: void }
-    'POST /user/zc/v2/submit/byHomework': { body: NewPupilSheets }
+    'DELETE /user/zc/record/delete/:id': { again: 'same' }
+    'POST /user/zc/v2/submit/byHomework': { again: 'refused'; body: NewPupilSheets }
     'GET /user/record/info/zcScoreStatus/:answerId': {
       reply: { status: HomeworkPupil['status']; userScore?: number | null }
     }
@@ -57,7 +61,7 @@ declare module '@/api/calls' {
 export async function createWordHomework(homework: WordHomeworkForm & { classIds: string[] }) {
   const created = await creating(
     'taskCreated',
-    apiClient.post('/user/homework/manage/create/zc/v4', homework),
+    apiClient.post('/user/homework/manage/create/zc/v4', homework, { ifLost: 'task' }),
   )
   return created
 }
@@ -85,7 +89,7 @@ export const getWordSubmitInfo = (homeworkId: string, search: PupilSearch) =>
   apiClient.post('/user/homework/manage/zcSubmitInfoV2/:homeworkId', { homeworkId }, search)
 
 export const submitPupilSheets = (sheets: NewPupilSheets) =>
-  apiClient.post('/user/zc/v2/submit/byHomework', sheets)
+  apiClient.post('/user/zc/v2/submit/byHomework', sheets, { ifLost: null })
 
 export const getWordScoreStatus = (answerId: string) =>
   apiClient.get('/user/record/info/zcScoreStatus/:answerId', { answerId })

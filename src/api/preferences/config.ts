@@ -9,7 +9,7 @@ export interface CropSetting {
 declare module '@/api/calls' {
   interface Calls {
     'GET /user/config/crop': { reply: Partial<CropSetting> }
-    'POST /user/config/crop': { body: CropSetting }
+    'POST /user/config/crop': { again: 'same'; body: CropSetting }
   }
 }
 

@@ -54,7 +54,7 @@ export interface CorrectConfig {
 declare module '@/api/calls' {
   interface Calls {
     'GET /user/config/correct': { reply: CorrectConfig | null }
-    'POST /user/config/correct': { body: CorrectConfig }
+    'POST /user/config/correct': { again: 'same'; body: CorrectConfig }
     'GET /system/correct/commentStyle': { reply: Array<{ styleStr: string }> | null }
   }
 }

@@ -60,9 +60,9 @@ type ExportConfigReply<Config extends ExportConfig> =
 declare module '@/api/calls' {
   interface Calls {
     'GET /user/config/export/v3': { reply: ExportConfigReply<EssayExportConfig> }
-    'POST /user/config/export/v3': { body: EssayExportConfig }
+    'POST /user/config/export/v3': { again: 'same'; body: EssayExportConfig }
     'GET /user/config/export/smartGrading': { reply: ExportConfigReply<HomeworkExportConfig> }
-    'POST /user/config/export/smartGrading': { body: HomeworkExportConfig }
+    'POST /user/config/export/smartGrading': { again: 'same'; body: HomeworkExportConfig }
   }
 }
 

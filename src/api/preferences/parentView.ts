@@ -24,7 +24,7 @@ export interface ParentViewConfig {
 declare module '@/api/calls' {
   interface Calls {
     'GET /user/config/student': { reply: ParentViewConfig | null }
-    'POST /user/config/student': { body: ParentViewConfig }
+    'POST /user/config/student': { again: 'same'; body: ParentViewConfig }
   }
 }
 

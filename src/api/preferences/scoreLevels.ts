@@ -19,7 +19,7 @@ declare module '@/api/calls' {
     /** Null: the teacher has none of her own. */
     'GET /user/config/scoreLevel': { reply: ScoreLevelScheme | null }
     'GET /user/config/scoreLevel/default': { reply: ScoreLevelScheme[] | null }
-    'POST /user/config/scoreLevel': { body: ScoreLevelScheme; reply: unknown }
+    'POST /user/config/scoreLevel': { again: 'same'; body: ScoreLevelScheme; reply: unknown }
   }
 }
 

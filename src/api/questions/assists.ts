@@ -5,13 +5,22 @@ import type { QuestionForm } from './questions'
 declare module '@/api/calls' {
   interface Calls {
     /** Describes the picture that pupils write about. Empty when nothing was recognised. */
-    'POST /user/question/info/recognize': { body: { imgUrl: string }; reply: string | null }
+    'POST /user/question/info/recognize': {
+      again: 'reads'
+      body: { imgUrl: string }
+      reply: string | null
+    }
     /** Empty when nothing was recognised. The openings come as the JSON of their list. */
     'POST /user/question/info/llm': {
+      again: 'reads'
       body: { imgUrl: string; type: PhotoText }
       reply: string | null
     }
-    'POST /user/question/info/generateSampleEssay': { body: QuestionForm; reply: string | null }
+    'POST /user/question/info/generateSampleEssay': {
+      again: 'reads'
+      body: QuestionForm
+      reply: string | null
+    }
   }
 }
 

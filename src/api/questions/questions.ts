@@ -83,27 +83,42 @@ export type QuestionForm = EssayQuestion & { clearWordNumMax?: boolean }
 declare module '@/api/calls' {
   interface Calls {
     'GET /user/question/info/get/:id': { reply: EssayQuestion }
-    'POST /user/question/info/list': { body: QuestionSearch; reply: PageResult<EssayQuestion> }
-    'POST /user/question/info/save': { body: QuestionForm; reply: unknown }
+    'POST /user/question/info/list': {
+      again: 'reads'
+      body: QuestionSearch
+      reply: PageResult<EssayQuestion>
+    }
+    'POST /user/question/info/save': { again: 'adds'; body: QuestionForm; reply: unknown }
     /** The reply is the saved question's id: a new one when an official question was changed. */
-    'PUT /user/question/info/update/:id': { body: QuestionForm; reply: string }
-    'DELETE /user/question/info/delete/:id': { reply: void }
+    'PUT /user/question/info/update/:id': { again: 'adds'; body: QuestionForm; reply: string }
+    'DELETE /user/question/info/delete/:id': { again: 'same' }
 
     'POST /user/question/info/official/list': {
+      again: 'reads'
       body: QuestionSearch
       reply: PageResult<EssayQuestion>
     }
     'POST /user/question/info/officialByGrade/list': {
+      again: 'reads'
       body: { grade: string; subject: EssayLanguage | null }
       reply: EssayQuestion[]
     }
-    'POST /user/question/info/grades': { reply: QuestionGrade[] }
-    'POST /user/question/info/semesterByGrade': { body: { grade: string }; reply: string[] }
+    'POST /user/question/info/grades': { again: 'reads'; reply: QuestionGrade[] }
+    'POST /user/question/info/semesterByGrade': {
+      again: 'reads'
+      body: { grade: string }
+      reply: string[]
+    }
     'POST /user/question/info/unitListBySemester': {
+      again: 'reads'
       body: Omit<TextbookUnit, 'unit'>
       reply: string[]
     }
-    'POST /user/question/info/unitQuestion': { body: TextbookUnit; reply: EssayQuestion[] }
+    'POST /user/question/info/unitQuestion': {
+      again: 'reads'
+      body: TextbookUnit
+      reply: EssayQuestion[]
+    }
   }
 }
 
@@ -123,11 +138,13 @@ export const getQuestionsOfGrade = async (grade: string, subject: EssayLanguage 
 
 /** `id` is empty: the service assigns one. */
 export const saveQuestion = (question: QuestionForm) =>
-  apiClient.post('/user/question/info/save', question)
+  apiClient.post('/user/question/info/save', question, { ifLost: 'question' })
 
 /** Resolves to the saved question's id, which stays the same where the reply has none. */
 export async function updateQuestion(id: string, question: QuestionForm): Promise<string> {
-  const savedId = await apiClient.put('/user/question/info/update/:id', { id }, question)
+  const savedId = await apiClient.put('/user/question/info/update/:id', { id }, question, {
+    ifLost: 'question',
+  })
   return savedId && typeof savedId !== 'object' ? savedId : id
 }
 

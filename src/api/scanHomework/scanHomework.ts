@@ -102,10 +102,15 @@ export interface ScanAward {
 declare module '@/api/calls' {
   interface Calls {
     'POST /user/scanHomework/create': {
+      again: 'adds'
       body: ScanHomeworkForm & { classIds: string[] }
       reply: unknown
     }
-    'POST /user/scanHomework/update': { body: ScanHomeworkForm & { id: string }; reply: unknown }
+    'POST /user/scanHomework/update': {
+      again: 'same'
+      body: ScanHomeworkForm & { id: string }
+      reply: unknown
+    }
     'GET /user/scanHomework/detail/:id': { reply: ScanHomework | null }
     /** Some replies wrap the list. */
     'GET /user/config/scanHomeworkLevel': {
@@ -116,19 +121,29 @@ declare module '@/api/calls' {
     }
     /** Replaces the whole list. */
     'POST /user/config/scanHomeworkLevel': {
+      again: 'same'
       body: { templates: ScanRuleTemplate[] }
       reply: unknown
     }
     'GET /user/scanHomework/statistic/submitInfo/:id/filters': { reply: ScanSubmitFilter[] | null }
     'POST /user/scanHomework/statistic/submitInfo/:id': {
+      again: 'reads'
       /** Empty: all pupils. */
       body: { filterKey: string }
       reply: ScanSubmitInfo | null
     }
-    'POST /user/scanHomework/statistic/submitInfo/:id/excel/base64': { reply: string | null }
-    'POST /user/scanHomework/manualAward': { body: ScanAward; reply: unknown }
-    'POST /user/scanHomework/register': { body: ScanRegistration; reply: ScanCounts | null }
+    'POST /user/scanHomework/statistic/submitInfo/:id/excel/base64': {
+      again: 'reads'
+      reply: string | null
+    }
+    'POST /user/scanHomework/manualAward': { again: 'adds'; body: ScanAward; reply: unknown }
+    'POST /user/scanHomework/register': {
+      again: 'same'
+      body: ScanRegistration
+      reply: ScanCounts | null
+    }
     'POST /user/scanHomework/deleteRecord': {
+      again: 'same'
       body: { homeworkId: string; studentId: string }
       reply: unknown
     }
@@ -136,7 +151,10 @@ declare module '@/api/calls' {
 }
 
 export async function createScanHomework(homework: ScanHomeworkForm & { classIds: string[] }) {
-  await creating('taskCreated', apiClient.post('/user/scanHomework/create', homework))
+  await creating(
+    'taskCreated',
+    apiClient.post('/user/scanHomework/create', homework, { ifLost: 'task' }),
+  )
 }
 
 export const updateScanHomework = (homework: ScanHomeworkForm & { id: string }) =>
@@ -164,11 +182,11 @@ export const getScanTable = (id: string) =>
   apiClient.post('/user/scanHomework/statistic/submitInfo/:id/excel/base64', { id })
 
 export const awardPupils = (award: ScanAward) =>
-  apiClient.post('/user/scanHomework/manualAward', award)
+  apiClient.post('/user/scanHomework/manualAward', award, { ifLost: 'points' })
 
 /** Also changes the item of a pupil who is registered already. */
 export const registerHandIn = (registration: ScanRegistration) =>
-  apiClient.post('/user/scanHomework/register', registration)
+  apiClient.post('/user/scanHomework/register', registration, { ifLost: null })
 
 export const deleteHandIn = (homeworkId: string, studentId: string) =>
   apiClient.post('/user/scanHomework/deleteRecord', { homeworkId, studentId })

@@ -62,6 +62,7 @@ declare module '@/api/calls' {
       reply: SubjectAnalysis | { data?: SubjectAnalysis | null }
     }
     'POST /user/private-score/analysis/update/analysis-rule/:sheetId/:subjectId': {
+      again: 'same'
       body: AnalysisRule
       reply: boolean
     }

@@ -63,14 +63,20 @@ declare module '@/api/calls' {
   interface Calls {
     'GET /user/private-score/analysis/sheetList/:classId': { reply: CompareSheet[] }
     'POST /user/private-score/analysis/subject/list': {
+      again: 'reads'
       body: { classId: Id; sheetIds: Id[] }
       reply: { subjects?: string[] | null } | null
     }
     'POST /user/private-score/analysis/compare/validate': {
+      again: 'reads'
       body: CompareChoice
       reply: { canCompare?: boolean | null; mappingRequired?: MissingColumn[] | null } | null
     }
-    'POST /user/private-score/analysis/compare': { body: CompareRequest; reply: CompareResult }
+    'POST /user/private-score/analysis/compare': {
+      again: 'reads'
+      body: CompareRequest
+      reply: CompareResult
+    }
   }
 }
 

@@ -38,8 +38,12 @@ interface SpreadsheetReply {
 declare module '@/api/calls' {
   interface Calls {
     /** A multipart form with the spreadsheet as its `file`. */
-    'POST /user/private-score/sheet/:classId/import/excel': { reply: SpreadsheetReply }
+    'POST /user/private-score/sheet/:classId/import/excel': {
+      again: 'reads'
+      reply: SpreadsheetReply
+    }
     'POST /user/private-score/sheet/:classId/recognize': {
+      again: 'reads'
       body: { imageUrls: string[] }
       reply: MayBeWrapped<{ records?: ImportedRecord[] | null }>
     }

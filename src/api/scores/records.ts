@@ -53,15 +53,20 @@ export interface EditedScores {
 declare module '@/api/calls' {
   interface Calls {
     'POST /user/private-score/sheet/:id/record/list': {
+      again: 'reads'
       body: { status: RecordStatus }
       reply: MayBeWrapped<RecordReadState[]>
     }
     'GET /user/private-score/sheet/:id/record/:recordId': { reply: ScoreRecordDetail }
     'POST /user/private-score/sheet/:id/record/:recordId/save': {
+      again: 'same'
       body: EditedScores
       reply: OutcomeReply
     }
-    'POST /user/private-score/sheet/:id/remind': { reply: MayBeWrapped<ReminderResult> }
+    'POST /user/private-score/sheet/:id/remind': {
+      again: 'adds'
+      reply: MayBeWrapped<ReminderResult>
+    }
   }
 }
 
@@ -84,4 +89,8 @@ export async function saveScoreRecord(id: string, recordId: string, scores: Edit
 }
 
 export const remindOfScores = async (id: string): Promise<ReminderResult> =>
-  unwrapped(await apiClient.post('/user/private-score/sheet/:id/remind', { id })) ?? {}
+  unwrapped(
+    await apiClient.post('/user/private-score/sheet/:id/remind', { id }, undefined, {
+      ifLost: 'reminder',
+    }),
+  ) ?? {}

@@ -144,16 +144,29 @@ export interface PublishedSheet extends SheetInfo {
 
 declare module '@/api/calls' {
   interface Calls {
-    'POST /user/private-score/sheet/page': { body: PageRequest; reply: PageResult<PublishedSheet> }
+    'POST /user/private-score/sheet/page': {
+      again: 'reads'
+      body: PageRequest
+      reply: PageResult<PublishedSheet>
+    }
     'GET /user/private-score/sheet/:id': { reply: MayBeWrapped<SheetReply> }
     'GET /user/private-score/sheet/hasDraft/:classId': { reply: MayBeWrapped<Id> }
-    'POST /user/private-score/sheet/draft/save': { body: SheetDraft; reply: SavedDraft }
-    'POST /user/private-score/sheet/:id/publish': { body: SheetSettings; reply: OutcomeReply }
+    'POST /user/private-score/sheet/draft/save': {
+      again: 'adds'
+      body: SheetDraft
+      reply: SavedDraft
+    }
+    'POST /user/private-score/sheet/:id/publish': {
+      again: 'same'
+      body: SheetSettings
+      reply: OutcomeReply
+    }
     'POST /user/private-score/sheet/:id/edit': {
+      again: 'same'
       body: SheetSettings & { records: EditedRecord[] }
       reply: OutcomeReply
     }
-    'GET /user/private-score/sheet/:id/excel': { reply: OutcomeReply }
+    'GET /user/private-score/sheet/:id/excel': { again: 'adds'; reply: OutcomeReply }
   }
 }
 
@@ -197,11 +210,13 @@ export async function deleteDraft(id: string) {
 }
 
 export const saveDraft = (draft: SheetDraft) =>
-  apiClient.post('/user/private-score/sheet/draft/save', draft)
+  apiClient.post('/user/private-score/sheet/draft/save', draft, { ifLost: null })
 
 /** Publishes the scores of the draft that was saved last. */
 export async function publishSheet(id: string, settings: SheetSettings) {
-  const reply = await apiClient.post('/user/private-score/sheet/:id/publish', { id }, settings)
+  const reply = await apiClient.post('/user/private-score/sheet/:id/publish', { id }, settings, {
+    ifLost: null,
+  })
   checkDone(reply, '发布失败')
   appEvents.emit('taskCreated')
 }
@@ -213,6 +228,10 @@ export async function editSheet(id: string, sheet: SheetSettings & { records: Ed
 
 /** The service makes the spreadsheet in the background. An empty reply means that it doesn't. */
 export async function exportSheet(id: string) {
-  const reply = await apiClient.get('/user/private-score/sheet/:id/excel', { id })
+  const reply = await apiClient.get(
+    '/user/private-score/sheet/:id/excel',
+    { id },
+    { ifLost: 'export' },
+  )
   checkDone(reply || false, '导出出错了')
 }

@@ -132,8 +132,12 @@ declare module '@/api/calls' {
     'GET /user/smartGrading/aggregation/homework/:homeworkId/scores': {
       reply: (ScoreList & { data?: ScoreList | null }) | null
     }
-    'POST /user/smartGrading/aggregation/homework/:homeworkId/refresh': { reply: unknown }
+    'POST /user/smartGrading/aggregation/homework/:homeworkId/refresh': {
+      again: 'same'
+      reply: unknown
+    }
     'POST /user/smartGrading/export/homework/:homeworkId/scoreList/excel/base64': {
+      again: 'reads'
       reply: string | (NamedFile & { data?: string | NamedFile | null }) | null
     }
   }

@@ -24,21 +24,22 @@ declare module '@/api/calls' {
   interface Calls {
     /** Creates one homework for each class. */
     'POST /user/smartGrading/homework/create/v2': {
+      again: 'adds'
       body: NewCommonHomework
       reply: { homeworkList?: CreatedHomework[] | null; homeworkId?: string | null } | null
     }
-    'POST /user/smartGrading/submit': { body: CommonWork; reply: unknown }
+    'POST /user/smartGrading/submit': { again: 'refused'; body: CommonWork; reply: unknown }
   }
 }
 
 export async function createCommonHomework(homework: NewCommonHomework) {
   const created = await creating(
     'taskCreated',
-    apiClient.post('/user/smartGrading/homework/create/v2', homework),
+    apiClient.post('/user/smartGrading/homework/create/v2', homework, { ifLost: 'task' }),
   )
   // It is published, whatever the reply says of it.
   return created ?? {}
 }
 
 export const submitCommonWork = (work: CommonWork) =>
-  apiClient.post('/user/smartGrading/submit', work)
+  apiClient.post('/user/smartGrading/submit', work, { ifLost: null })

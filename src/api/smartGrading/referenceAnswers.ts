@@ -74,13 +74,19 @@ type AnswerPage = PageResult<ReferenceAnswer>
 
 declare module '@/api/calls' {
   interface Calls {
-    'POST /user/smartGrading/question/create': { body: ReferenceAnswer; reply: unknown }
+    'POST /user/smartGrading/question/create': {
+      again: 'adds'
+      body: ReferenceAnswer
+      reply: unknown
+    }
     'POST /user/smartGrading/question/updateAndAnalysis/:id': {
+      again: 'same'
       body: ReferenceAnswer
       reply: unknown
     }
     'GET /user/smartGrading/question/get/:id': { reply: ReferenceAnswer & WrappedAnswer }
     'POST /user/smartGrading/question/page': {
+      again: 'reads'
       body: PageRequest & { name: string }
       reply: AnswerPage & { data?: AnswerPage | null }
     }
@@ -88,7 +94,7 @@ declare module '@/api/calls' {
 }
 
 export const createReferenceAnswer = (answer: ReferenceAnswer) =>
-  anySuccess(apiClient.post('/user/smartGrading/question/create', answer), {})
+  anySuccess(apiClient.post('/user/smartGrading/question/create', answer, { ifLost: 'answer' }), {})
 
 /** The service reads it anew. */
 export const updateReferenceAnswer = (id: string, answer: ReferenceAnswer) =>

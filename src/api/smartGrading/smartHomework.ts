@@ -74,10 +74,12 @@ declare module '@/api/calls' {
     'GET /user/smartGrading/homework/detail/:homeworkId': { reply: SmartGradingHomework }
     /** Creates one homework for each class. */
     'POST /user/smartGrading/homework/create/smart': {
+      again: 'adds'
       body: NewSmartHomework
       reply: { homeworkList?: CreatedHomework[]; homeworkId?: string }
     }
     'PUT /user/smartGrading/homework/update/:homeworkId': {
+      again: 'same'
       body: SmartGradingHomework & ReferenceAnswerFields
       reply: unknown
     }
@@ -94,7 +96,7 @@ export async function getSmartHomework(homeworkId: string): Promise<SmartGrading
 export async function createSmartHomework(homework: NewSmartHomework) {
   const created = await creating(
     'taskCreated',
-    apiClient.post('/user/smartGrading/homework/create/smart', homework),
+    apiClient.post('/user/smartGrading/homework/create/smart', homework, { ifLost: 'task' }),
   )
   // It is published, whatever the reply says of it.
   return created ?? {}

@@ -34,15 +34,23 @@ declare module '@/api/calls' {
     'GET /user/smartGrading/aggregation/homework/:homeworkId/student/:studentId': {
       reply: { studentName?: string | null }
     }
-    'PUT /user/smartGrading/record/updateScore/:answerId': { body: { score: number | string } }
+    'PUT /user/smartGrading/record/updateScore/:answerId': {
+      again: 'same'
+      body: { score: number | string }
+    }
     'PUT /user/smartGrading/record/updateOverallFeedback/:answerId': {
+      again: 'same'
       body: { overallFeedback: OverallFeedback }
     }
     /* True: done. So does a reply without data. */
-    'PUT /user/smartGrading/homework/setExcellent/:answerId': { reply: unknown }
-    'PUT /user/smartGrading/homework/removeExcellent/:answerId': { body: object; reply: unknown }
+    'PUT /user/smartGrading/homework/setExcellent/:answerId': { again: 'same'; reply: unknown }
+    'PUT /user/smartGrading/homework/removeExcellent/:answerId': {
+      again: 'same'
+      body: object
+      reply: unknown
+    }
     'GET /user/smartGrading/homework/excellent/:homeworkId': { reply: CommonWorkRecord[] | null }
-    'POST /user/wrong/question/import/answer/:answerId': { reply: void }
+    'POST /user/wrong/question/import/answer/:answerId': { again: 'refused' }
     'GET /user/smartGrading/export/word/:answerId': { reply: Blob }
     'GET /user/smartGrading/export/pdf/:answerId': { reply: Blob }
   }

@@ -70,24 +70,36 @@ interface Reminded {
 declare module '@/api/calls' {
   interface Calls {
     'POST /user/smartGrading/homework/submitInfo/:homeworkId': {
+      again: 'reads'
       body: SmartSubmitInfoQuery
       reply: SubmitInfoReply<SmartPupilRecord | CommonWorkRecord>
     }
-    'POST /user/smartGrading/submit/smart': { body: NewSmartWork }
-    'POST /user/smartGrading/submit/batch': { body: FreeSmartBatch }
+    'POST /user/smartGrading/submit/smart': { again: 'refused'; body: NewSmartWork }
+    'POST /user/smartGrading/submit/batch': { again: 'adds'; body: FreeSmartBatch }
     'POST /user/smartGrading/submit/reUpload/:answerId': {
+      again: 'adds'
       body: { userImgAnswerList: AnswerImage[] }
     }
-    'DELETE /user/smartGrading/record/:answerId': { reply: void }
-    'POST /user/smartGrading/submit/reCorrectAll': { body: { answerIds: string[] } }
-    'POST /user/smartGrading/record/batchCheck': { body: { answerIds: string[] } }
-    'POST /user/smartGrading/record/batchCancelCheck': { body: { answerIds: string[] } }
-    'POST /user/smartGrading/homework/batchSetExcellent': { body: { answerIds: string[] } }
+    'DELETE /user/smartGrading/record/:answerId': { again: 'same' }
+    'POST /user/smartGrading/submit/reCorrectAll': { again: 'adds'; body: { answerIds: string[] } }
+    'POST /user/smartGrading/record/batchCheck': { again: 'same'; body: { answerIds: string[] } }
+    'POST /user/smartGrading/record/batchCancelCheck': {
+      again: 'same'
+      body: { answerIds: string[] }
+    }
+    'POST /user/smartGrading/homework/batchSetExcellent': {
+      again: 'same'
+      body: { answerIds: string[] }
+    }
     'POST /user/smartGrading/homework/remind/:homeworkId': {
+      again: 'adds'
       reply: Reminded | { data: Reminded }
     }
     'GET /user/smartGrading/aggregation/hasCorrected/:homeworkId': { reply: boolean }
-    'POST /user/smartGrading/export/homework/:homeworkId/excel/base64': { reply: string }
+    'POST /user/smartGrading/export/homework/:homeworkId/excel/base64': {
+      again: 'reads'
+      reply: string
+    }
   }
 }
 
@@ -114,10 +126,10 @@ export async function getSmartSubmitInfo<Pupil = SmartPupilRecord>(
 }
 
 export const submitSmartWork = (work: NewSmartWork) =>
-  apiClient.post('/user/smartGrading/submit/smart', work)
+  apiClient.post('/user/smartGrading/submit/smart', work, { ifLost: null })
 
 export const submitSmartBatch = (batch: FreeSmartBatch) =>
-  apiClient.post('/user/smartGrading/submit/batch', batch)
+  apiClient.post('/user/smartGrading/submit/batch', batch, { ifLost: 'grading' })
 
 /** Other pages for a work that could not be graded. */
 export const replaceSmartPages = (answerId: string, userImgAnswerList: AnswerImage[]) =>
@@ -125,13 +137,14 @@ export const replaceSmartPages = (answerId: string, userImgAnswerList: AnswerIma
     '/user/smartGrading/submit/reUpload/:answerId',
     { answerId },
     { userImgAnswerList },
+    { ifLost: 'grading' },
   )
 
 export const deleteSmartWork = (answerId: string) =>
   apiClient.delete('/user/smartGrading/record/:answerId', { answerId })
 
 export const regradeSmartWorks = (answerIds: string[]) =>
-  apiClient.post('/user/smartGrading/submit/reCorrectAll', { answerIds })
+  apiClient.post('/user/smartGrading/submit/reCorrectAll', { answerIds }, { ifLost: 'grading' })
 
 export const reviewSmartWorks = (answerIds: string[]) =>
   apiClient.post('/user/smartGrading/record/batchCheck', { answerIds })
@@ -143,7 +156,9 @@ export const markExcellent = (answerIds: string[]) =>
   apiClient.post('/user/smartGrading/homework/batchSetExcellent', { answerIds })
 
 export const remindSmartHomework = (homeworkId: string) =>
-  apiClient.post('/user/smartGrading/homework/remind/:homeworkId', { homeworkId })
+  apiClient.post('/user/smartGrading/homework/remind/:homeworkId', { homeworkId }, undefined, {
+    ifLost: 'reminder',
+  })
 
 export const hasGradedSmartWorks = (homeworkId: string) =>
   apiClient.get('/user/smartGrading/aggregation/hasCorrected/:homeworkId', { homeworkId })

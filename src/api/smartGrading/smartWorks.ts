@@ -113,7 +113,7 @@ declare module '@/api/calls' {
   interface Calls {
     'GET /user/smartGrading/record/listByBatchId/:id': { reply: SmartWorks }
     'GET /user/smartGrading/record/statusAndScore/:id': { reply: AnswerStatusAndScore }
-    'POST /user/smartGrading/submit/reCorrectByQuestion': { body: SmartRegrading }
+    'POST /user/smartGrading/submit/reCorrectByQuestion': { again: 'adds'; body: SmartRegrading }
   }
 }
 
@@ -131,4 +131,4 @@ export const getSmartWorkStatus = (id: string) =>
 
 /** Grades works of a batch against another reference answer, or against none. */
 export const regradeAgainst = (regrading: SmartRegrading) =>
-  apiClient.post('/user/smartGrading/submit/reCorrectByQuestion', regrading)
+  apiClient.post('/user/smartGrading/submit/reCorrectByQuestion', regrading, { ifLost: 'grading' })

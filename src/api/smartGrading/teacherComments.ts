@@ -1,5 +1,4 @@
 import { apiClient } from '@/api/apiClient'
-import { adding, commentDoubt } from '@/api/creating'
 import type { AttachFile } from './referenceAnswers'
 
 /** How a teacher's mark is to be read. */
@@ -27,18 +26,24 @@ export interface QuickCommentItem {
 
 declare module '@/api/calls' {
   interface Calls {
-    'POST /user/smartGrading/record/comment/:answerId': { body: RecordComment; reply: unknown }
+    'POST /user/smartGrading/record/comment/:answerId': {
+      again: 'adds'
+      body: RecordComment
+      reply: unknown
+    }
     'POST /user/smartGrading/record/batchComment': {
+      again: 'adds'
       body: { answerIds: string[]; form: RecordComment }
       reply: unknown
     }
-    'DELETE /user/smartGrading/record/comment/:commentId': { reply: unknown }
+    'DELETE /user/smartGrading/record/comment/:commentId': { again: 'same'; reply: unknown }
     /** Some replies wrap the list. */
     'GET /user/config/quickComment': {
       reply: QuickCommentItem[] | { data?: QuickCommentItem[] | null } | null
     }
     /** Replaces the whole list. */
     'POST /user/config/quickComment': {
+      again: 'same'
       body: { quickCommentItems: QuickCommentItem[] }
       reply: unknown
     }
@@ -46,15 +51,15 @@ declare module '@/api/calls' {
 }
 
 export const commentWork = (answerId: string, comment: RecordComment) =>
-  adding(
-    apiClient.post('/user/smartGrading/record/comment/:answerId', { answerId }, comment),
-    commentDoubt,
-  )
+  apiClient.post('/user/smartGrading/record/comment/:answerId', { answerId }, comment, {
+    ifLost: 'comment',
+  })
 
 export const commentWorks = (answerIds: string[], form: RecordComment) =>
-  adding(
-    apiClient.post('/user/smartGrading/record/batchComment', { answerIds, form }),
-    commentDoubt,
+  apiClient.post(
+    '/user/smartGrading/record/batchComment',
+    { answerIds, form },
+    { ifLost: 'comment' },
   )
 
 export const deleteComment = (commentId: string) =>

@@ -36,8 +36,12 @@ export interface NewFile {
 
 declare module '@/api/calls' {
   interface Calls {
-    'POST /user/auth/oss/generate_signature/app': { body: NewFile; reply: OssPostPolicy }
-    'POST /user/auth/oss/presignUrl/v3': { body: NewFile; reply: OssPresignedUrl }
+    'POST /user/auth/oss/generate_signature/app': {
+      again: 'reads'
+      body: NewFile
+      reply: OssPostPolicy
+    }
+    'POST /user/auth/oss/presignUrl/v3': { again: 'reads'; body: NewFile; reply: OssPresignedUrl }
   }
 }
 

@@ -31,22 +31,29 @@ interface MergeRequest {
 declare module '@/api/calls' {
   interface Calls {
     'POST /user/zc/question/dictation/audioList': {
+      again: 'reads'
       body: { words: string[]; orderType: number }
       reply: DictationAudioItem[]
     }
-    'POST /user/zc/question/dictation/getAudio': { body: { word: string }; reply: string }
+    'POST /user/zc/question/dictation/getAudio': {
+      again: 'reads'
+      body: { word: string }
+      reply: string
+    }
     'POST /user/zc/question/english/dictation/audio/:id': {
+      again: 'reads'
       body: { type: number; orderType: number }
       reply: EnDictationAudioItem[]
     }
     'POST /user/zc/question/english/dictation/getWordAudio': {
+      again: 'reads'
       body: { word: string; type: number }
       reply: string
     }
     /** The reply is the address of the recording. */
-    'POST /user/zc/export/merge-audio': { body: MergeRequest; reply: string }
+    'POST /user/zc/export/merge-audio': { again: 'reads'; body: MergeRequest; reply: string }
     /** The recording comes to the export centre. */
-    'POST /user/zc/export/merge-audio-v2': { body: MergeRequest; reply: unknown }
+    'POST /user/zc/export/merge-audio-v2': { again: 'adds'; body: MergeRequest; reply: unknown }
   }
 }
 
@@ -80,4 +87,6 @@ export const mergeAudio = (audioUrls: string[], intervalSeconds: number) =>
   apiClient.post('/user/zc/export/merge-audio', merge(audioUrls, intervalSeconds))
 
 export const exportMergedAudio = (audioUrls: string[], intervalSeconds: number) =>
-  apiClient.post('/user/zc/export/merge-audio-v2', merge(audioUrls, intervalSeconds))
+  apiClient.post('/user/zc/export/merge-audio-v2', merge(audioUrls, intervalSeconds), {
+    ifLost: 'export',
+  })

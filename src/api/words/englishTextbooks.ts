@@ -11,7 +11,7 @@ export interface EnTextbookEntry {
 
 declare module '@/api/calls' {
   interface Calls {
-    'POST /user/zc/textbook/english/list': { reply: EnTextbookEntry[] | null }
+    'POST /user/zc/textbook/english/list': { again: 'reads'; reply: EnTextbookEntry[] | null }
     'GET /user/zc/textbook/english/version/list': {
       query: { typeId: string }
       reply: EnTextbookEntry[] | null

@@ -14,8 +14,13 @@ export type EnWordSource = { text: string } | { unitIds: string[] }
 
 declare module '@/api/calls' {
   interface Calls {
-    'POST /user/zc/question/wordInfo': { body: { words: string }; reply: EnWordInfo[] | null }
+    'POST /user/zc/question/wordInfo': {
+      again: 'reads'
+      body: { words: string }
+      reply: EnWordInfo[] | null
+    }
     'POST /user/zc/textbook/english/word/list/byUnits': {
+      again: 'reads'
       body: { unitIds: string[] }
       reply: EnWordInfo[] | null
     }

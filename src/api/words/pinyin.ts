@@ -4,7 +4,11 @@ import type { PinyinWord } from './wordQuestions'
 
 declare module '@/api/calls' {
   interface Calls {
-    'POST /user/zc/question/wordPy': { body: { wordText: string }; reply: PinyinWord[] | null }
+    'POST /user/zc/question/wordPy': {
+      again: 'reads'
+      body: { wordText: string }
+      reply: PinyinWord[] | null
+    }
   }
 }
 

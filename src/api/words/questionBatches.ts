@@ -12,11 +12,12 @@ export interface QuestionBatch {
 declare module '@/api/calls' {
   interface Calls {
     'POST /user/zc/record/batch/page/:quesId': {
+      again: 'reads'
       body: PageRequest
       reply: PageResult<QuestionBatch>
     }
     /** With its sheets. */
-    'DELETE /user/zc/record/deleteBatch/:batchId': { reply: void }
+    'DELETE /user/zc/record/deleteBatch/:batchId': { again: 'same' }
   }
 }
 

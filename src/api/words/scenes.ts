@@ -23,15 +23,22 @@ interface TypedWords {
 declare module '@/api/calls' {
   interface Calls {
     'POST /user/zc/question/aiScene/generate/img': {
+      again: 'reads'
       body: PhotoOfWords
       reply: GeneratedScene[] | null
     }
-    'POST /user/zc/question/aiScene/generate/single': { body: TypedWords; reply: GeneratedScene }
+    'POST /user/zc/question/aiScene/generate/single': {
+      again: 'reads'
+      body: TypedWords
+      reply: GeneratedScene
+    }
     'POST /user/zc/question/aiTextScene/generate/img': {
+      again: 'reads'
       body: PhotoOfWords
       reply: GeneratedScene[] | null
     }
     'POST /user/zc/question/aiTextScene/generate/ai': {
+      again: 'reads'
       body: TypedWords
       reply: GeneratedScene[] | null
     }

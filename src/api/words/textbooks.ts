@@ -47,12 +47,21 @@ export interface WordDraw {
 declare module '@/api/calls' {
   interface Calls {
     'POST /user/zc/textbook/volumeListByGrade': {
+      again: 'reads'
       body: Pick<Textbook, 'schoolSystem' | 'grade'>
       reply: Array<{ volume: string }> | null
     }
-    'POST /user/zc/textbook/unitList': { body: Textbook; reply: TextbookUnit[] | null }
-    'POST /user/zc/textbook/textList': { body: Textbook; reply: TextbookPassage[] | null }
-    'POST /user/zc/textbook/textWords': { body: WordDraw; reply: Lesson[] | null }
+    'POST /user/zc/textbook/unitList': {
+      again: 'reads'
+      body: Textbook
+      reply: TextbookUnit[] | null
+    }
+    'POST /user/zc/textbook/textList': {
+      again: 'reads'
+      body: Textbook
+      reply: TextbookPassage[] | null
+    }
+    'POST /user/zc/textbook/textWords': { again: 'reads'; body: WordDraw; reply: Lesson[] | null }
   }
 }
 

@@ -9,8 +9,16 @@ interface PhotoOfText {
 
 declare module '@/api/calls' {
   interface Calls {
-    'POST /user/zc/question/dictation/vl/word': { body: PhotoOfText; reply: string | null }
-    'POST /user/zc/question/english/dictation/vl/word': { body: PhotoOfText; reply: string | null }
+    'POST /user/zc/question/dictation/vl/word': {
+      again: 'reads'
+      body: PhotoOfText
+      reply: string | null
+    }
+    'POST /user/zc/question/english/dictation/vl/word': {
+      again: 'reads'
+      body: PhotoOfText
+      reply: string | null
+    }
   }
 }
 

@@ -187,34 +187,52 @@ declare module '@/platform/appEvents' {
 
 declare module '@/api/calls' {
   interface Calls {
-    'POST /user/zc/question/page': { body: QuestionSearch; reply: PageResult<ZcQuestionItem> }
-    'POST /user/zc/v2/record/infoByQuesId/:quesId': { reply: ZcQuestionItem }
-    'DELETE /user/zc/question/delete/:id': { reply: void }
+    'POST /user/zc/question/page': {
+      again: 'reads'
+      body: QuestionSearch
+      reply: PageResult<ZcQuestionItem>
+    }
+    'POST /user/zc/v2/record/infoByQuesId/:quesId': { again: 'reads'; reply: ZcQuestionItem }
+    'DELETE /user/zc/question/delete/:id': { again: 'same' }
 
     'GET /user/zc/question/pyWord/detail/:id': { reply: PyWordQuestion }
-    'POST /user/zc/question/pyWord/save': { body: PyWordQuestion }
-    'POST /user/zc/question/pyWord/update/:id': { body: PyWordQuestion }
-    'POST /user/zc/question/pyWord/update/location/updateLocation/:id': { body: PyWordQuestion }
+    'POST /user/zc/question/pyWord/save': { again: 'adds'; body: PyWordQuestion }
+    'POST /user/zc/question/pyWord/update/:id': { again: 'same'; body: PyWordQuestion }
+    'POST /user/zc/question/pyWord/update/location/updateLocation/:id': {
+      again: 'same'
+      body: PyWordQuestion
+    }
 
     'GET /user/zc/question/textBlank/detail/:id': { reply: TextBlankQuestion }
-    'POST /user/zc/question/textBlank/save': { body: TextBlankQuestion }
-    'POST /user/zc/question/textBlank/update/:id': { body: TextBlankQuestion }
+    'POST /user/zc/question/textBlank/save': { again: 'adds'; body: TextBlankQuestion }
+    'POST /user/zc/question/textBlank/update/:id': { again: 'same'; body: TextBlankQuestion }
     'POST /user/zc/question/textBlank/update/location/updateLocation/:id': {
+      again: 'same'
       body: TextBlankQuestion
     }
 
     'GET /user/zc/question/dictation/detail/:id': { reply: DictationQuestion }
-    'POST /user/zc/question/dictation/save': { body: DictationQuestion }
-    'POST /user/zc/question/dictation/update/:id': { body: DictationQuestion }
+    'POST /user/zc/question/dictation/save': { again: 'adds'; body: DictationQuestion }
+    'POST /user/zc/question/dictation/update/:id': { again: 'same'; body: DictationQuestion }
 
     'GET /user/zc/question/english/dictation/detail/:id': { reply: EnDictationQuestion }
-    'POST /user/zc/question/english/dictation/save': { body: EnDictationQuestion }
-    'POST /user/zc/question/english/dictation/update/:id': { body: EnDictationQuestion }
+    'POST /user/zc/question/english/dictation/save': { again: 'adds'; body: EnDictationQuestion }
+    'POST /user/zc/question/english/dictation/update/:id': {
+      again: 'same'
+      body: EnDictationQuestion
+    }
 
     'GET /user/zc/question/english/translation/detail/:id': { reply: EnTranslationQuestion }
-    'POST /user/zc/question/english/translation/save': { body: EnTranslationQuestion }
-    'POST /user/zc/question/english/translation/update/:id': { body: EnTranslationQuestion }
+    'POST /user/zc/question/english/translation/save': {
+      again: 'adds'
+      body: EnTranslationQuestion
+    }
+    'POST /user/zc/question/english/translation/update/:id': {
+      again: 'same'
+      body: EnTranslationQuestion
+    }
     'POST /user/zc/question/english/translation/update/location/updateLocation/:id': {
+      again: 'same'
       body: EnTranslationQuestion
     }
   }
@@ -267,7 +285,7 @@ export async function saveWordQuestion<Form extends WordQuestionForm>(
 ): Promise<void> {
   const path = `/user/zc/question/${form as WordQuestionForm}` as const
   if (id) await apiClient.post(`${path}/update/:id`, { id }, question as never)
-  else await apiClient.post(`${path}/save`, question as never)
+  else await apiClient.post(`${path}/save`, question as never, { ifLost: 'question' })
   appEvents.emit('wordQuestionsChanged')
 }
 

@@ -66,13 +66,19 @@ export interface WordReport {
 declare module '@/api/calls' {
   interface Calls {
     'GET /user/zc/v2/statistic/hasCorrected/:homeworkId': { reply: boolean }
-    'POST /user/zc/v2/statistic/report': { body: { homeworkId: string }; reply: WordReport | null }
+    'POST /user/zc/v2/statistic/report': {
+      again: 'reads'
+      body: { homeworkId: string }
+      reply: WordReport | null
+    }
     /* Spreadsheets as Base64 text. */
     'POST /user/zc/v2/export/statistic/excel/base64': {
+      again: 'reads'
       body: { homeworkId: string }
       reply: string
     }
     'POST /user/zc/v2/export/wrongWord/excel/base64': {
+      again: 'reads'
       body: { homeworkId: string }
       reply: string
     }

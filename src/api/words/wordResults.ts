@@ -78,8 +78,8 @@ declare module '@/platform/appEvents' {
 
 declare module '@/api/calls' {
   interface Calls {
-    'POST /user/zc/record/correct/result/:answerId': { reply: ZcCorrectResult }
-    'POST /user/zc/record/correct/saveResult/:answerId': { body: ZcCorrectResult }
+    'POST /user/zc/record/correct/result/:answerId': { again: 'reads'; reply: ZcCorrectResult }
+    'POST /user/zc/record/correct/saveResult/:answerId': { again: 'same'; body: ZcCorrectResult }
     'GET /user/zc/v2/record/correct/result/:id': { reply: ResultV2Reply }
     'GET /user/zc/export/:id': { reply: Blob }
   }

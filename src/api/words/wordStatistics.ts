@@ -51,17 +51,38 @@ interface Sorting {
 
 declare module '@/api/calls' {
   interface Calls {
-    'POST /user/zc/statistic/wrongWord': { body: ExportTarget; reply: FrequentError[] }
-    'POST /user/zc/statistic/writingErrors': { body: ExportTarget; reply: FrequentError[] }
-    'POST /user/zc/statistic/scoreLevel': { body: ExportTarget; reply: ScoreLevel[] }
+    'POST /user/zc/statistic/wrongWord': {
+      again: 'reads'
+      body: ExportTarget
+      reply: FrequentError[]
+    }
+    'POST /user/zc/statistic/writingErrors': {
+      again: 'reads'
+      body: ExportTarget
+      reply: FrequentError[]
+    }
+    'POST /user/zc/statistic/scoreLevel': {
+      again: 'reads'
+      body: ExportTarget
+      reply: ScoreLevel[]
+    }
     'POST /user/zc/statistic/studentScoresByLevel': {
+      again: 'reads'
       /** "全部" for all pupils. */
       body: { level: string; homeworkId: string }
       reply: ZcLevelScoreRow[]
     }
-    'POST /user/zc/statistic/homeworkByClass/:classId': { body: Sorting; reply: ZcHomeworkStat[] }
+    'POST /user/zc/statistic/homeworkByClass/:classId': {
+      again: 'reads'
+      body: Sorting
+      reply: ZcHomeworkStat[]
+    }
     /** A spreadsheet as Base64 text. */
-    'POST /user/zc/export/statistic/excel/base64': { body: { batchId: string }; reply: string }
+    'POST /user/zc/export/statistic/excel/base64': {
+      again: 'reads'
+      body: { batchId: string }
+      reply: string
+    }
   }
 }
 

@@ -27,18 +27,18 @@ export interface QuestionSheets {
 
 declare module '@/api/calls' {
   interface Calls {
-    'POST /user/zc/v2/submit/batch': { body: WordBatch }
+    'POST /user/zc/v2/submit/batch': { again: 'refused'; body: WordBatch }
     /** Code 2027: these sheets have already been submitted. */
-    'POST /user/zc/submit/zcSubmit': { body: QuestionSheets }
+    'POST /user/zc/submit/zcSubmit': { again: 'refused'; body: QuestionSheets }
     'GET /user/zc/record/latestBatch/:questionId': { reply: string | null }
   }
 }
 
 export const submitWordBatch = (batch: WordBatch) =>
-  apiClient.post('/user/zc/v2/submit/batch', batch)
+  apiClient.post('/user/zc/v2/submit/batch', batch, { ifLost: null })
 
 export const submitQuestionSheets = (sheets: QuestionSheets) =>
-  apiClient.post('/user/zc/submit/zcSubmit', sheets)
+  apiClient.post('/user/zc/submit/zcSubmit', sheets, { ifLost: null })
 
 /** The id of the question's latest batch; empty when it has none. */
 export async function getLatestBatch(questionId: string): Promise<string> {

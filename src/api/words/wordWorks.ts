@@ -23,16 +23,20 @@ type WordWorkReply = Omit<ZcBatchRecord, 'answer'> & {
 
 declare module '@/api/calls' {
   interface Calls {
-    'POST /user/zc/record/listByBatchId/:id': { reply: WordWorkReply[] }
+    'POST /user/zc/record/listByBatchId/:id': { again: 'reads'; reply: WordWorkReply[] }
     /** Those of the question's latest batch. */
-    'POST /user/zc/record/latestRecord/:quesId': { reply: WordWorkReply[] }
+    'POST /user/zc/record/latestRecord/:quesId': { again: 'reads'; reply: WordWorkReply[] }
     'GET /user/zc/record/listByBatchIdV2/:id': { reply: WordWorkReply[] }
-    'POST /user/zc/v2/record/page': { body: PageRequest; reply: PageResult<WordWorkReply> }
-    'POST /user/zc/record/status/:id': { reply: EssayStatus }
-    'POST /user/zc/record/updateName/:id': { body: { name: string } }
-    'DELETE /user/zc/v2/record/delete/:id': { reply: void }
-    'POST /user/zc/submit/reCorrectZc/:id': { reply: void }
-    'POST /user/zc/submit/reCorrectZcAll': { body: { zcAnswerIds: string[] } }
+    'POST /user/zc/v2/record/page': {
+      again: 'reads'
+      body: PageRequest
+      reply: PageResult<WordWorkReply>
+    }
+    'POST /user/zc/record/status/:id': { again: 'reads'; reply: EssayStatus }
+    'POST /user/zc/record/updateName/:id': { again: 'same'; body: { name: string } }
+    'DELETE /user/zc/v2/record/delete/:id': { again: 'same' }
+    'POST /user/zc/submit/reCorrectZc/:id': { again: 'adds' }
+    'POST /user/zc/submit/reCorrectZcAll': { again: 'adds'; body: { zcAnswerIds: string[] } }
   }
 }
 
@@ -69,7 +73,7 @@ export const deleteWordWork = (id: string) =>
 
 /** Regrading counts against the daily quota. */
 export const regradeWordWork = (id: string) =>
-  apiClient.post('/user/zc/submit/reCorrectZc/:id', { id })
+  apiClient.post('/user/zc/submit/reCorrectZc/:id', { id }, undefined, { ifLost: 'grading' })
 
 export const regradeWordWorks = (zcAnswerIds: string[]) =>
-  apiClient.post('/user/zc/submit/reCorrectZcAll', { zcAnswerIds })
+  apiClient.post('/user/zc/submit/reCorrectZcAll', { zcAnswerIds }, { ifLost: 'grading' })

@@ -1,3 +1,4 @@
+import { failureMessage } from '@/api/failure'
 import { notifyCorrected, remindToSubmit } from '@/api/homework/notices'
 import { chooseAction, toast } from '@/platform/dialogs'
 
@@ -14,6 +15,6 @@ async function send(notice: Promise<unknown>) {
     if (reply !== false && reply != null) toast('提醒成功！')
   } catch (error) {
     console.warn(error)
-    toast('提醒失败，请稍后重试')
+    toast(failureMessage(error, '提醒失败，请稍后重试'))
   }
 }

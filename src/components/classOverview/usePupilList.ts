@@ -1,10 +1,10 @@
-import { onScopeDispose, reactive, shallowReactive } from 'vue'
+import { reactive, shallowReactive } from 'vue'
 import { failureMessage } from '@/api/failure'
 import type { HomeworkSubmitInfo, PupilFilter, PupilSearch } from '@/api/homework/homework'
-import { appEvents } from '@/platform/appEvents'
 import { createQueue } from '@/platform/createQueue'
 import { requireList } from '@/utils/lists/listReplies'
 import { lookOf, type WorkStatus } from './workLook'
+import { reloadWhenOutdated } from '@/utils/page/reloadWhenOutdated'
 
 /** A pupil of a homework's class, and what has become of the work. */
 export interface OverviewPupil {
@@ -141,7 +141,7 @@ export function usePupilList<Pupil extends OverviewPupil>({
   }
 
   // A work was deleted on another phone: its pupil can hand in again.
-  onScopeDispose(appEvents.on('recordMissing', load), true)
+  reloadWhenOutdated(load)
 
   /** Lists the pupils of a tab, also of the current one. */
   function show(tab: number) {

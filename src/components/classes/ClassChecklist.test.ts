@@ -1,5 +1,6 @@
 import { flushPromises, mount } from '@vue/test-utils'
 import { expect, it } from 'vitest'
+import { appEvents } from '@/platform/appEvents'
 import { stubService } from '@/testSupport'
 import ClassChecklist from './ClassChecklist.vue'
 import ClassCreator from './ClassCreator.vue'
@@ -31,7 +32,7 @@ it('chooses a class as soon as it is created, and drops one that is gone', async
 
   // Created, but the reply got lost.
   classes.push({ id: 3, gradeStr: '四年级', classNum: '4班' })
-  list.getComponent(ClassCreator).vm.$emit('failed')
+  appEvents.emit('listsOutdated')
   await flushPromises()
   expect(checked()).toEqual(['false', 'true', 'false'])
 })

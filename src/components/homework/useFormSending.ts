@@ -25,6 +25,6 @@ export function useFormSending(finishUploads = async () => true) {
 
 /** One of the chosen classes was dissolved on another phone: the form's list then drops it. */
 function tellMissing(error: unknown): never {
-  if (isNothingFound(error)) appEvents.emit('recordMissing')
+  if (isNothingFound(error)) appEvents.emit('listsOutdated')
   throw error
 }

@@ -1,3 +1,4 @@
+import { failureMessage } from '@/api/failure'
 import { remindSmartHomework } from '@/api/smartGrading/smartSubmissions'
 import { toast } from '@/platform/dialogs'
 
@@ -9,6 +10,6 @@ export async function remindPupils(homeworkId: string) {
     toast(`已提醒${remindCount ?? 0}人，未关注${unfollowCount ?? 0}人`)
   } catch (error) {
     console.warn(error)
-    toast('提醒发送失败')
+    toast(failureMessage(error, '提醒发送失败'))
   }
 }

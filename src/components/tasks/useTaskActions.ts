@@ -48,7 +48,6 @@ export function useTaskActions<Item extends HomeworkTaskItem>({
   const stops = [
     appEvents.on('taskCreated', refresh),
     appEvents.on('tasksDeleted', refresh),
-    appEvents.on('recordMissing', refresh),
     appEvents.on('classesChanged', refresh),
     appEvents.on('classEdited', refresh),
     appEvents.on('taskDeleted', (key) => {

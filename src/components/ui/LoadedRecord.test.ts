@@ -62,7 +62,7 @@ it.each([
   { compact: false, code: 500, heard: 0 },
 ])('lists load again when a page opens for a deleted record: %o', async ({ heard, ...about }) => {
   const onMissing = vi.fn()
-  const stop = appEvents.on('recordMissing', onMissing)
+  const stop = appEvents.on('listsOutdated', onMissing)
   const load = () => Promise.reject({ code: about.code, msg: '内容已被删除' })
   mount(LoadedRecord, { props: { modelValue: undefined, load, compact: about.compact } })
   await flushPromises()

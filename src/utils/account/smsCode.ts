@@ -1,6 +1,6 @@
 import { computed, onScopeDispose, ref } from 'vue'
 import { sendSms } from '@/api/account/auth'
-import { failureCode } from '@/api/failure'
+import { failureCode, failureMessage, isReplyLost } from '@/api/failure'
 import { toast } from '@/platform/dialogs'
 
 /** Requests an SMS code and shows the outcome in a toast. */
@@ -10,7 +10,8 @@ export async function requestSmsCode(phone: string): Promise<boolean> {
     toast('短信已发送')
     return true
   } catch (error) {
-    toast(`短信发送异常：${failureCode(error) ?? '网络不通，请稍后重试'}`)
+    const failed = `短信发送异常：${failureCode(error) ?? '网络不通，请稍后重试'}`
+    toast(isReplyLost(error) ? failureMessage(error, failed) : failed)
     return false
   }
 }

@@ -1,4 +1,4 @@
-import { failureMessage, isNothingFound } from '@/api/failure'
+import { failureMessage, isNothingFound, isReplyLost } from '@/api/failure'
 import { askModal, toast, withLoading } from '@/platform/dialogs'
 import { openPage } from '@/platform/pages'
 import { useBusy } from '@/utils/page/useBusy'
@@ -41,7 +41,7 @@ export function useBackgroundExport() {
         const isEmpty = isNothingFound(error)
         const fallback = isEmpty ? '没有可导出的批改记录' : failed
         const isTold = tellsReason && (isSingle || !isEmpty)
-        toast(isTold ? failureMessage(error, fallback) : fallback)
+        toast(isTold || isReplyLost(error) ? failureMessage(error, fallback) : fallback)
       }
     })
     if (isStarted) void showExportStarted(isSingle, hint?.())

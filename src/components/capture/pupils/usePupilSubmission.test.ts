@@ -149,10 +149,10 @@ it('submits no second draft before the first, and drops an answer about another 
   camera.photograph(ann, ben)
   camera.current.value = ben
   await flushPromises()
-  toast('')
+  dialogs.toast = undefined
   answers.get(ann.id)!()
   await flushPromises()
-  expect(dialogs.toast?.text).toBe('')
+  expect(dialogs.toast).toBeUndefined()
 
   void camera.submitCurrent()
   await flushPromises()

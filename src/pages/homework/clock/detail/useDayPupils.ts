@@ -9,6 +9,7 @@ import {
 } from '@/api/checkin/checkinRecords'
 import { toast } from '@/platform/dialogs'
 import { filterQuery, tapFilter, type PupilFilter } from './pupilFilters'
+import { reloadWhenOutdated } from '@/utils/page/reloadWhenOutdated'
 
 export type DayPupils = ReturnType<typeof useDayPupils>
 
@@ -70,6 +71,7 @@ export function useDayPupils() {
       else list.failure = failureMessage(error, '加载失败')
     }
   }
+  reloadWhenOutdated(load)
 
   /** Lists the pupils of a day, or of the same day again. Another task begins without filters. */
   function show(checkInId: string, day?: CheckinDay) {

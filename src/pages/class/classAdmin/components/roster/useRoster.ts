@@ -6,6 +6,7 @@ import {
   type StudentRecord,
 } from '@/api/classes/pupils'
 import { usePage } from '@/platform/pages'
+import { reloadWhenOutdated } from '@/utils/page/reloadWhenOutdated'
 
 export type Roster = ReturnType<typeof useRoster>
 
@@ -44,6 +45,7 @@ export function useRoster(classId: string) {
     }
     if (notifyOpener) opener.emit('reload', { isReload: true })
   }
+  reloadWhenOutdated(() => load(true))
 
   async function importSheet(file: File) {
     // Also after a failure: the pupils may be on the list, and only the reply got lost.

@@ -5,6 +5,7 @@ import { getSmartSubmitInfo, SubmitStatus } from '@/api/smartGrading/smartSubmis
 import type { SubmitCounts } from '@/components/classOverview/usePupilList'
 import { toSubmission, type Submission } from '@/components/smartGrading/submission'
 import { toast } from '@/platform/dialogs'
+import { reloadWhenOutdated } from '@/utils/page/reloadWhenOutdated'
 
 /* The tabs, by their positions. */
 export const submittedTab = 0
@@ -63,6 +64,7 @@ export function useSubmissions(homeworkId: string, report: (counts: SubmitCounts
       list.isLoading = false
     }
   }
+  reloadWhenOutdated(load)
 
   async function request(wanted: { tab: number; commentTab?: number; keyword?: string }) {
     const isMissing = wanted.tab === missingTab

@@ -3,6 +3,7 @@ import { failureMessage } from '@/api/failure'
 import { getScanSubmitInfo } from '@/api/scanHomework/scanHomework'
 import { submitInfoOf } from '@/components/scanHomework/submitInfo'
 import { matches, toPupil, type ScanPupil } from './scanPupils'
+import { reloadWhenOutdated } from '@/utils/page/reloadWhenOutdated'
 
 type ListedPupil = ScanPupil & { isSelected: boolean }
 
@@ -40,6 +41,7 @@ export function useScanPupils(homeworkId: string, onLoaded = () => {}) {
       if (thisRun === run) isLoading.value = false
     }
   }
+  reloadWhenOutdated(load)
 
   return reactive({
     all,

@@ -1,0 +1,71 @@
+import { expect, it, onTestFinished, test, vi } from 'vitest'
+import { appEvents } from '@/platform/appEvents'
+import { dialogs, toast } from '@/platform/dialogs'
+import { useUserStore } from '@/stores/modules/user'
+import { stubService } from '@/testSupport'
+import { submitCard } from './answerCards/examCards'
+import { failureMessage, isReplyLost } from './failure'
+import { regradeHomeworkEssay } from './homework/essayReview'
+
+const regrade = (id = '1') =>
+  regradeHomeworkEssay(id).then(
+    () => undefined,
+    (error) => {
+      toast(failureMessage(error, '重批失败'))
+      return isReplyLost(error)
+    },
+  )
+
+/** A function, because the compiler still thinks of the toast that the test has removed. */
+const readToast = () => dialogs.toast?.text
+
+const lost = () => {
+  throw new Error('the line is cut')
+}
+const proxy = () => new Response('<h1>502 Bad Gateway</h1>', { status: 502 })
+it.each([
+  ['was done', true, () => ({ code: 200 }), undefined, undefined, 0],
+  ['is refused', true, () => ({ code: 500, msg: '次数不足' }), false, '次数不足', 0],
+  ['was never sent', false, lost, false, '重批失败', 0],
+  ['got no reply', true, lost, true, undefined, 1],
+  ["got a proxy's reply", true, proxy, true, undefined, 1],
+  ['got an empty reply', true, () => undefined, true, undefined, 1],
+])('a call that spends something and %s', async (_, online, answer, isLost, told, asked) => {
+  dialogs.toast = undefined
+  vi.spyOn(navigator, 'onLine', 'get').mockReturnValue(online)
+  stubService(answer)
+  const reload = vi.fn()
+  onTestFinished(appEvents.on('listsOutdated', reload))
+
+  expect(await regrade()).toBe(isLost)
+  expect(readToast()).toBe(told)
+  expect(reload).toHaveBeenCalledTimes(asked)
+  expect(dialogs.modals.map(({ content }) => content)).toEqual(
+    Array(asked).fill('可能已经提交批改，请先查看批改状态，以免重复占用今日批改次数'),
+  )
+  dialogs.modals.at(0)?.answer('confirmed')
+})
+
+test('an equal call that is still on its way is joined, whichever page sends it', async () => {
+  let cut = () => {}
+  const isCut = new Promise<void>((resolve) => (cut = resolve))
+  const calls = stubService(() => isCut.then(lost))
+  const first = [regrade(), regrade(), regrade('2')]
+  cut()
+  expect(await Promise.all(first)).toEqual([true, true, true])
+  expect(calls.map(({ path }) => path.at(-1))).toEqual(['1', '2'])
+  // One question for each call.
+  expect(dialogs.modals.splice(0)).toHaveLength(2)
+  await regrade()
+  expect(calls).toHaveLength(3)
+})
+
+test('two photographed cards are never taken for the same', async () => {
+  const expireTime = Date.now() + 60_000
+  useUserStore().setLoginInfo({ token: 'session', expireTime, userInfo: { id: 1 } })
+  const calls = stubService(({ path }) => ({ code: 200, data: path.includes('jwt') ? 'card' : {} }))
+  const [front, back] = ['front', 'back'].map((side) => new Blob([side], { type: 'image/jpeg' }))
+  const cardOf = (photo: Blob) => ({ examConfigId: '1', imageUrls: [photo], pageNos: [1] })
+  await Promise.all([submitCard(cardOf(front)), submitCard(cardOf(back))])
+  expect(calls.filter(({ path }) => path.endsWith('submissions'))).toHaveLength(2)
+})
