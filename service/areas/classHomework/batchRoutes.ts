@@ -5,7 +5,7 @@ import { Refusal } from '@service/core/http/refusal'
 import { findHomework, type Homework } from '@service/school/homework/homework'
 import { takeGradings } from '@service/school/quota'
 import { route, type TeacherCall } from '@service/school/route'
-import { obstacleFor, readHandIn, type HandIn } from '@service/school/works/intake'
+import { begin, obstacleFor, readHandIn, type HandIn } from '@service/school/works/intake'
 import { gradedKinds, intakeOf } from './intakes'
 
 export const batchRoutes = [
@@ -25,7 +25,7 @@ export const batchRoutes = [
         }
       })
     // Begun together, they are graded one after the other and announced once.
-    for (const [homework, handIns] of taken) intakeOf(homework).begin(call, homework, handIns)
+    for (const [homework, handIns] of taken) begin(call, intakeOf(homework), homework, handIns)
     return results
   }),
 ]

@@ -6,7 +6,7 @@ import type { State } from '@service/core/state'
 import { startGrading } from './grading'
 import type { EssayDetails } from './homework'
 import { pickWriting } from './pickWriting'
-import { essays, newEssay } from './records'
+import { essays, newEssay, type StoredEssay } from './records'
 import { firstDraftOf, revised } from './secondDrafts'
 import type { Standard } from './standard'
 
@@ -19,27 +19,25 @@ export function standardOfHomework(
   return { question: questionInfo ?? undefined, grade, score: questionInfo?.score ?? null }
 }
 
-export const essayIntake: Intake = {
+export const essayIntake: Intake<StoredEssay> = {
   works: essays,
-  begin(call, given, handIns) {
-    const { state, clock } = call
+  add({ state, clock }, given, { pupil, pages }) {
     const homework = given as Homework<EssayDetails>
     const language = homework.details.subject
-    const standard = standardOfHomework(state, homework)
     const first = firstDraftOf(state, homework)
-    const writingOf = (pupil: Pupil, position: number) => {
-      const draft = first && essayOf(state, first, pupil)?.writing
-      // Otherwise pupils who hand in one after the other would all have written the same.
-      return draft ? revised(draft) : pickWriting(language, standard, position)
-    }
+    const draft = first && essayOf(state, first, pupil)?.writing
     const taken = worksIn(state, essays, { homeworkId: homework.id }).length
-    const added = handIns.map(({ pupil, pages }, index) =>
-      essays(state).add({
-        ...newEssay(forHomework(clock, homework, pupil), language, pages),
-        writing: writingOf(pupil, taken + index),
-      }),
-    )
-    startGrading(call, added, standard)
+    return essays(state).add({
+      ...newEssay(forHomework(clock, homework, pupil), language, pages),
+      writing: draft
+        ? revised(draft)
+        : // Otherwise pupils who hand in one after the other would all have written the same.
+          pickWriting(language, standardOfHomework(state, homework), taken),
+    })
+  },
+  pagesOf: ({ answer }) => answer.userImgAnswerList,
+  grade(call, homework, works) {
+    startGrading(call, works, standardOfHomework(call.state, homework as Homework<EssayDetails>))
   },
   obstacle(state, homework, pupil) {
     const first = firstDraftOf(state, homework as Homework<EssayDetails>)

@@ -8,21 +8,21 @@ import { forHomework } from '@service/school/works/works'
 import { answerOf, type SmartDetails } from './homework'
 import { smartGrader, smartWorks, type SmartWork } from './records'
 
-export const smartIntake: Intake = {
+export const smartIntake: Intake<SmartWork> = {
   works: smartWorks,
-  begin(call, given, handIns) {
-    const { state, clock } = call
+  add({ state, clock }, given, { pupil, pages }) {
     const homework = given as Homework<SmartDetails>
-    const added = handIns.map(({ pupil, pages }) =>
-      smartWorks(state).add({
-        ...forHomework(clock, homework, pupil),
-        status: 'Uploaded',
-        subject: homework.details.subject === '英语' ? 'English' : 'Chinese',
-        ...gradingOf(homework),
-        userImgAnswerList: pages,
-      }),
-    )
-    gradeWhenReady(call, answerOf(state, homework), added)
+    return smartWorks(state).add({
+      ...forHomework(clock, homework, pupil),
+      status: 'Uploaded',
+      subject: homework.details.subject === '英语' ? 'English' : 'Chinese',
+      ...gradingOf(homework),
+      userImgAnswerList: pages,
+    })
+  },
+  pagesOf: ({ userImgAnswerList }) => userImgAnswerList,
+  grade(call, homework, works) {
+    gradeWhenReady(call, answerOf(call.state, homework as Homework<SmartDetails>), works)
   },
 }
 

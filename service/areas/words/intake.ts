@@ -3,25 +3,22 @@ import { gradeOneByOne } from '@service/school/works/grading'
 import type { Intake } from '@service/school/works/intake'
 import { forHomework } from '@service/school/works/works'
 import { questionOf, type WordDetails } from './homework'
-import { wordGrader, wordWorks } from './records'
+import { wordGrader, wordWorks, type WordWork } from './records'
 import { asked, wordsAsked } from './verdicts'
 
-export const wordIntake: Intake = {
+export const wordIntake: Intake<WordWork> = {
   works: wordWorks,
-  begin(call, given, handIns) {
-    const { state, clock } = call
+  add({ state, clock }, given, { pupil, pages }) {
     const homework = given as Homework<WordDetails>
     const { questionType } = homework.details
-    const words = wordsAsked(questionType, questionOf(state, homework))
-    const added = handIns.map(({ pupil, pages }) =>
-      wordWorks(state).add({
-        ...forHomework(clock, homework, pupil),
-        status: 'Uploaded',
-        quesType: questionType,
-        userImgAnswerList: pages,
-        words: asked(words),
-      }),
-    )
-    gradeOneByOne(call, added, wordGrader)
+    return wordWorks(state).add({
+      ...forHomework(clock, homework, pupil),
+      status: 'Uploaded',
+      quesType: questionType,
+      userImgAnswerList: pages,
+      words: asked(wordsAsked(questionType, questionOf(state, homework))),
+    })
   },
+  pagesOf: ({ userImgAnswerList }) => userImgAnswerList,
+  grade: (call, _, works) => gradeOneByOne(call, works, wordGrader),
 }

@@ -32,10 +32,12 @@ export interface Obstacle {
 }
 
 /** How pupils' works are taken in for one kind of homework. */
-export interface Intake {
-  works: Table<Work>
-  /** Adds the works and starts grading them. */
-  begin(call: TeacherCall, homework: Homework, handIns: HandIn[]): void
+export interface Intake<Item extends Work = Work> {
+  works: Table<Item>
+  /** Adds a pupil's work. */
+  add(call: TeacherCall, homework: Homework, handIn: HandIn): Item
+  pagesOf(work: Item): AnswerImage[]
+  grade(call: TeacherCall, homework: Homework, works: Item[]): void
   /** A rule of this kind alone. */
   obstacle?(state: State, homework: Homework, pupil: Pupil): Obstacle | undefined
 }
@@ -114,11 +116,23 @@ export function obstacleFor(
 /** Hands in the works of several pupils, or of none if one of them can't be taken. */
 export function takeIn(call: TeacherCall, intake: Intake, homework: Homework, handIns: HandIn[]) {
   for (const { pupil } of handIns) {
-    const obstacle = obstacleFor(call.state, intake, homework, pupil)
+    const obstacle = intake.obstacle?.(call.state, homework, pupil)
     if (obstacle) throw new Refusal(400, obstacle.message)
   }
   takeGradings(call, handIns.length)
-  intake.begin(call, homework, handIns)
+  begin(call, intake, homework, handIns)
+}
+
+/** Grades what is handed in. Further pages of a pupil join those that came before. */
+export function begin(call: TeacherCall, intake: Intake, homework: Homework, handIns: HandIn[]) {
+  const before = worksIn(call.state, intake.works, { homeworkId: homework.id })
+  const works = handIns.map((handIn) => {
+    const work = before.find(({ pupilId }) => pupilId === handIn.pupil.id)
+    if (!work) return intake.add(call, homework, handIn)
+    intake.pagesOf(work).push(...handIn.pages)
+    return work
+  })
+  intake.grade(call, homework, works)
 }
 
 export function findPupil({ state }: TeacherCall, { classId }: Homework, id: unknown): Pupil {
