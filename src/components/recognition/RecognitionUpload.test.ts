@@ -1,9 +1,11 @@
 import { flushPromises, mount } from '@vue/test-utils'
 import { beforeEach, expect, it, vi } from 'vitest'
+import type { PupilPages } from '@/api/homework/homework'
 import { RunType, type GridBatchResult } from '@/api/homework/recognition'
 import { dialogs } from '@/platform/dialogs'
 import { openTestPage, storedValues, stubService } from '@/testSupport'
 import FailedPagesSheet from './FailedPagesSheet.vue'
+import type { PendingPupil } from './pageResults'
 import PupilSheet from './PupilSheet.vue'
 import RecognitionUpload from './RecognitionUpload.vue'
 
@@ -42,18 +44,19 @@ async function openRun({ type = RunType.essay, split, until, ...options }: Optio
     if (path.includes('splitByUrl')) return split!((body as { imgUrl: string }).imgUrl)
     return { code: 200 }
   })
-  const submit = vi.fn(options.submit ?? (async () => {}))
+  const submit = vi.fn<(work: PupilPages) => Promise<unknown>>(options.submit ?? (async () => {}))
   const tellOpener = vi.fn()
-  const pupils = [
+  const pupils: PendingPupil[] = [
     { id: '7', name: '李梓涵' },
     { id: '8', name: '王一诺' },
   ]
+  const loadPupils = vi.fn(async () => [...pupils])
   const page = mount(RecognitionUpload, {
     props: {
       homeworkId: '1',
       runType: type,
       noun: '作文',
-      loadPupils: async () => [...pupils],
+      loadPupils,
       submit,
       tellOpener,
       mayReceive: options.mayReceive,
@@ -61,30 +64,38 @@ async function openRun({ type = RunType.essay, split, until, ...options }: Optio
     slots: { default: () => '说明', crop: () => '裁剪' },
   })
   await flushPromises()
+  const tap = async (text: string) => {
+    const button = page.findAll('button').find((item) => item.text().includes(text))!
+    await button.trigger('click')
+    await flushPromises()
+  }
 
   return {
     page,
     pupils,
+    loadPupils,
     submit,
     tellOpener,
     recorded: () => calls.filter(({ path }) => path === updatePath).map(({ body }) => body),
     reads: () => calls.filter(({ path }) => path.includes('grid/detail')).length,
-    tap: async (text: string) => {
-      await page
-        .findAll('button')
-        .find((button) => button.text().includes(text))!
-        .trigger('click')
-      await flushPromises()
-    },
+    tap,
     /** Marks these pages in this order, and gives them to the pupil. */
     async assign(pages: string[], pupilId: string) {
       const sheet = page.getComponent(FailedPagesSheet)
+      if (!sheet.props('show')) await tap('手动归类识别失败图片')
       sheet.vm.$emit('update:modelValue', pages)
       sheet.vm.$emit('confirm')
       page.getComponent(PupilSheet).vm.$emit('update:modelValue', pupilId)
       page.getComponent(PupilSheet).vm.$emit('confirm')
       await flushPromises()
     },
+    /** The texts on the cards of the first pages. */
+    labels: () => page.findAll('.page-result .label').map((label) => label.text()),
+    sheetPupils: () =>
+      page
+        .getComponent(PupilSheet)
+        .props('pupils')
+        .map(({ id }) => id),
     answer: async (reply: 'confirmed' | 'refused') => {
       dialogs.modals[0].answer(reply)
       await flushPromises()
@@ -95,8 +106,7 @@ async function openRun({ type = RunType.essay, split, until, ...options }: Optio
 const pictures = (...addresses: string[]) => addresses.map((imgUrl) => ({ imgUrl }))
 
 it('hands in the marked pages in their order, and starts anew for the next pupil', async () => {
-  const { page, tap, assign, answer, submit, tellOpener, recorded, reads } = await openRun()
-  await tap('手动归类识别失败图片')
+  const { page, assign, answer, submit, tellOpener, recorded, reads } = await openRun()
   await assign(['c', 'a'], '7')
   expect(submit).not.toHaveBeenCalled()
   await answer('confirmed')
@@ -168,6 +178,81 @@ it('hands in all pages of a recognised pupil, and only once for two taps', async
     studentId: '8',
     userImgAnswerList: pictures('m1', 'm2'),
   })
+})
+
+const lost = new Error('No reply')
+
+it.each([
+  {
+    name: 'the pupil has left the list',
+    after: (pupils: PendingPupil[]) => pupils.splice(0, 1),
+    told: '提交成功',
+    failedPages: ['a', 'c'],
+  },
+  { name: 'the pupil is still in the list', after: () => {}, told: '提交失败，请稍后重试' },
+  {
+    name: 'the list cannot be loaded either',
+    after: () => {
+      throw lost
+    },
+    told: '网络中断，可能已经提交成功，请先到作业详情查看',
+  },
+])('after a lost reply, $name: "$told"', async ({ after, told, failedPages }) => {
+  const { page, assign, answer, submit, loadPupils, pupils, tellOpener, recorded } = await openRun()
+  await assign(['b'], '7')
+  submit.mockRejectedValue(lost)
+  loadPupils.mockImplementation(async () => {
+    after(pupils)
+    return [...pupils]
+  })
+  await answer('confirmed')
+  expect(dialogs.toast?.text).toBe(told)
+  expect(tellOpener).toHaveBeenCalled()
+  expect(recorded()).toHaveLength(failedPages ? 1 : 0)
+  const { modelValue, pages } = page.getComponent(FailedPagesSheet).props()
+  expect([modelValue, pages]).toEqual(failedPages ? [[], failedPages] : [['b'], ['a', 'b', 'c']])
+})
+
+it("sends a pupil's recognised pages along, each where it is in the run", async () => {
+  const { assign, answer, submit, recorded, labels } = await openRun()
+  await assign(['c', 'b'], '8')
+  await answer('confirmed')
+  const pages = ['m1', 'c', 'b', 'm2']
+  expect(submit.mock.calls).toEqual([
+    [{ homeworkId: '1', studentId: '8', userImgAnswerList: pictures(...pages) }],
+  ])
+  expect(recorded()).toEqual([{ studentId: '8', imgUrlList: pages, splitImgUrlList: [] }])
+  expect(labels()).toEqual(['上传失败', '上传成功', '上传成功', '上传成功'])
+})
+
+it('gives a pupil further pages, without those handed in before', async () => {
+  const { assign, answer, submit, pupils, sheetPupils } = await openRun()
+  submit.mockImplementation(async () => void pupils.splice(1))
+  await assign(['a'], '8')
+  await answer('confirmed')
+  expect(sheetPupils()).toEqual(['7', '8'])
+  await assign(['b'], '8')
+  await answer('confirmed')
+  const sent = submit.mock.calls.map(([work]) => work.userImgAnswerList)
+  expect(sent).toEqual([pictures('a', 'm1', 'm2'), pictures('b')])
+})
+
+it("keeps a card's own page apart from the marked ones", async () => {
+  const { page, tap, answer, submit } = await openRun()
+  await tap('选择学生上传')
+  page.getComponent(PupilSheet).vm.$emit('update:show', false)
+  await tap('手动归类识别失败图片')
+  expect(page.getComponent(FailedPagesSheet).props('modelValue')).toEqual([])
+  page.getComponent(FailedPagesSheet).vm.$emit('update:modelValue', ['c', 'b'])
+  page.getComponent(FailedPagesSheet).vm.$emit('update:show', false)
+
+  await tap('选择学生上传')
+  page.getComponent(PupilSheet).vm.$emit('update:modelValue', '7')
+  page.getComponent(PupilSheet).vm.$emit('confirm')
+  await flushPromises()
+  await answer('confirmed')
+  expect(submit.mock.lastCall![0].userImgAnswerList).toEqual(pictures('a'))
+  expect(page.getComponent(FailedPagesSheet).props('modelValue')).toEqual(['c', 'b'])
 })
 
 it('keeps the form of a teacher who is adding pages when an earlier run arrives late', async () => {

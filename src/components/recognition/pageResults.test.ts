@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest'
 import { PageStatus, type GridBatchResult, type GridPageResult } from '@/api/homework/recognition'
-import { cardOf, failedPagesOf, joinColumns, matchedPagesOf } from './pageResults'
+import { cardOf, failedPagesOf, joinColumns, workOf } from './pageResults'
 
 const page = (status: PageStatus, fields: Partial<GridPageResult> = {}): GridPageResult => ({
   status,
@@ -18,6 +18,8 @@ it.each([
   [page(found, matched), [{ id: '7', status: 'Uploaded' }], '上传成功', ['left', 'right']],
   [page(found, matched), [{ id: '8' }], '上传成功', ['left', 'right']],
   [page(found, { studentId: '7', splitImgUrlList: null }), [], '上传成功', ['page']],
+  // The pupils could not be loaded.
+  [page(found, matched), undefined, undefined, ['page']],
 ])('shows the pictures of %o, with %o pending, as %s', (result, pending, ...shown) => {
   const { label, pictures, action, note } = cardOf(result, pending, '作文')
   expect([label, pictures, action]).toEqual([shown[0], shown[1], shown[2]])
@@ -34,7 +36,7 @@ it.each([
   expect(card).toEqual({ ...(label && { label, tone: 'amber' }), note, pictures: [] })
 })
 
-it("lists the pages without a pupil, and all pages of one pupil, in the run's order", () => {
+it('hands in the given pages with those that wait for the same pupil', () => {
   const run = {
     imgResultJson: [
       page(found, { imgUrl: 'b', studentId: '7' }),
@@ -46,7 +48,9 @@ it("lists the pages without a pupil, and all pages of one pupil, in the run's or
     ],
   } as GridBatchResult
   expect(failedPagesOf(run)).toEqual(['d', 'f'])
-  expect(matchedPagesOf(run, '7')).toEqual(['b', 'a'])
+  expect(workOf(run, [], '7', [{ id: '7' }])).toEqual(['b', 'a'])
+  expect(workOf(run, ['f', 'd'], '7', [{ id: '7' }])).toEqual(['b', 'f', 'a', 'd'])
+  expect(workOf(run, ['f', 'd'], '7', [{ id: '8' }])).toEqual(['f', 'd'])
   expect(failedPagesOf({ ...run, imgResultJson: null })).toEqual([])
 })
 

@@ -4,7 +4,14 @@ import { PageStatus, type GridBatchResult, type GridPageResult } from '@/api/hom
 export interface PendingPupil {
   id: string
   name?: string | null
+  studentNo?: string | null
   status?: string | null
+}
+
+/** Pages of a run that were handed in for a pupil by hand. */
+export interface Assignment {
+  pupil: PendingPupil
+  pages: string[]
 }
 
 /** What the card of a page shows and offers. */
@@ -17,12 +24,17 @@ export interface PageCard {
   action?: 'choosePupil' | 'submit'
 }
 
-export function cardOf(page: GridPageResult, pending: PendingPupil[], noun: string): PageCard {
+export function cardOf(
+  page: GridPageResult,
+  pending: PendingPupil[] | undefined,
+  noun: string,
+): PageCard {
   const { status, imgUrl, splitImgUrlList } = page
   if (status === PageStatus.failed) {
     return { label: '上传失败', tone: 'red', pictures: [imgUrl], action: 'choosePupil' }
   }
   if (status === PageStatus.matched) {
+    if (!pending) return { pictures: [imgUrl] }
     if (isWaiting(page, pending)) {
       return { label: '识别成功，待上传', tone: 'blue', pictures: [imgUrl], action: 'submit' }
     }
@@ -50,11 +62,34 @@ export const failedPagesOf = (run?: GridBatchResult | null): string[] =>
     .filter(({ status }) => status === PageStatus.failed)
     .map(({ imgUrl }) => imgUrl)
 
-/** All pages on which this pupil was recognised, in the run's order. */
-export const matchedPagesOf = (run: GridBatchResult, pupilId: string): string[] =>
-  pagesOf(run)
-    .filter(({ status, studentId }) => status === PageStatus.matched && studentId === pupilId)
-    .map(({ imgUrl }) => imgUrl)
+/** The run with what was handed in by hand, which its own record may not say yet. */
+export const withAssignments = (run: GridBatchResult, assignments: Assignment[]) => ({
+  ...run,
+  imgResultJson: pagesOf(run).map((page): GridPageResult => {
+    const assignment = assignments.find(({ pages }) => pages.includes(page.imgUrl))
+    if (!assignment || page.status !== PageStatus.failed) return page
+    const { id: studentId, name, studentNo } = assignment.pupil
+    return { ...page, status: PageStatus.matched, studentId, name, studentNo }
+  }),
+})
+
+/**
+ * What a pupil who is given these pages hands in: also those that wait since the service has
+ * recognised the pupil, each at its place in the run. The given ones keep their order.
+ */
+export function workOf(
+  run: GridBatchResult,
+  given: string[],
+  pupilId: string,
+  pending: PendingPupil[],
+): string[] {
+  const inOrder = given.values()
+  return pagesOf(run).flatMap((page) => {
+    if (given.includes(page.imgUrl)) return inOrder.next().value!
+    const isOwn = page.status === PageStatus.matched && page.studentId === pupilId
+    return isOwn && isWaiting(page, pending) ? page.imgUrl : []
+  })
+}
 
 /** What is handed in of multi-column pages. One without columns stays whole. */
 export const joinColumns = (pages: string[], columns: Array<string[] | undefined>): string[] =>

@@ -80,6 +80,22 @@ it('tells the openers of closed pages about the end, once, with one reading for 
   expect(second.onCorrected).toHaveBeenCalledTimes(2)
 })
 
+const missing = { code: 1002, msg: '内容不存在或已被删除' }
+
+it.each([
+  // What was going on is looked for again, until it is known to be gone.
+  { replies: ['Uploaded', 'lost', { code: 500 }, missing], readings: 4 },
+  { replies: [missing], readings: 1 },
+  { replies: ['lost'], readings: 1 },
+])('reads $replies $readings times for a page that has closed', async ({ replies, readings }) => {
+  const calls = stubRuns(...replies)
+  const { page } = openPage('1', true)
+  await flushPromises()
+  page.unmount()
+  await wait(60_000)
+  expect(calls).toHaveLength(readings)
+})
+
 it.each([
   ['a page that closes for good', (page: { unmount(): void }) => page.unmount(), false],
   ['signing out', () => (useUserStore().token = ''), true],

@@ -1,5 +1,5 @@
 import { onScopeDispose, shallowRef } from 'vue'
-import { failureCode } from '@/api/failure'
+import { failureCode, isNothingFound } from '@/api/failure'
 import { getRecognitionRun, type GridBatchResult, type RunType } from '@/api/homework/recognition'
 import { useUserStore } from '@/stores/modules/user'
 
@@ -14,7 +14,7 @@ interface Watcher {
 
 interface Options {
   onCorrected: () => void
-  /** The run is followed to its end even when its page has closed. */
+  /** A run that is going on is followed to its end even when its page has closed. */
   goesOnAfterClosing?: boolean
 }
 
@@ -72,7 +72,8 @@ export class RunFollower {
       if (run?.status === 'Corrected') for (const { onCorrected } of this.watchers) onCorrected()
       return run?.status === 'Uploaded' ? 3000 : 0
     } catch (error) {
-      return failureCode(error) === sessionEnded ? 0 : 5000
+      const isOver = isNothingFound(error) && [...this.watchers].every(({ hasLeft }) => hasLeft)
+      return isOver || failureCode(error) === sessionEnded ? 0 : 5000
     }
   }
 
@@ -81,10 +82,11 @@ export class RunFollower {
     this.tidyUp()
   }
 
-  /** Forgets the pages that have closed once there is no more news for them. */
+  /** Forgets the pages that have closed, unless a run that is known to be going on has news for them. */
   tidyUp() {
+    const isGoingOn = this.reading && this.run.value?.status === 'Uploaded'
     for (const watcher of this.watchers) {
-      if (watcher.hasLeft && !this.reading) this.watchers.delete(watcher)
+      if (watcher.hasLeft && !isGoingOn) this.watchers.delete(watcher)
     }
     if (this.watchers.size) return
     clearTimeout(this.timer)

@@ -1,54 +1,80 @@
-import { computed, ref, type Ref } from 'vue'
+import { computed, reactive, ref, shallowRef, type Ref } from 'vue'
 import { requestColumnSplit } from '@/api/essays/essayPictures'
+import { failureCode } from '@/api/failure'
 import type { PupilPages } from '@/api/homework/homework'
 import { recordAssignment, RunType, type GridBatchResult } from '@/api/homework/recognition'
 import { askModal, toast, withLoading } from '@/platform/dialogs'
 import { useBusy } from '@/utils/page/useBusy'
-import { failedPagesOf, joinColumns, matchedPagesOf, type PendingPupil } from './pageResults'
+import {
+  failedPagesOf,
+  joinColumns,
+  withAssignments,
+  workOf,
+  type Assignment,
+  type PendingPupil,
+} from './pageResults'
+import type { usePendingPupils } from './usePendingPupils'
 
 interface Options {
   homeworkId: string
-  /** The run that is on the screen. */
-  run: Ref<GridBatchResult | undefined>
-  pupils: Ref<PendingPupil[]>
-  loadPupils: () => Promise<unknown>
-  /** Hands in pages for one pupil. */
+  latestRun: Ref<GridBatchResult | undefined>
+  pending: ReturnType<typeof usePendingPupils>
+  /** Hands in pages for one pupil. A second time, they join those handed in before. */
   submit: (work: PupilPages) => Promise<unknown>
   /** Whether this pupil can be given pages; if not, it tells the teacher why. */
-  mayReceive?: (pupilId: string) => Promise<boolean>
-  /** A pupil's work was handed in. */
+  mayReceive: (pupilId: string) => Promise<boolean>
+  /** A pupil's work was handed in, or may have been. */
   onSubmitted: () => void
   /** The run's record has changed. */
   onRecorded: () => unknown
 }
 
+/** Pages for a pupil, in the order of the pupil's work. */
+interface Choice {
+  pages: string[]
+  pupilId: string
+}
+
+const nothing = (): Choice => ({ pages: [], pupilId: '' })
+
+const failed = '提交失败，请稍后重试'
+const doubt = '网络中断，可能已经提交成功，请先到作业详情查看'
+
 /** Gives pages of a run to pupils by hand: those that the service could not match or hand in. */
 export function useAssignment(options: Options) {
-  const { homeworkId, run, pupils, loadPupils, submit, mayReceive } = options
+  const { homeworkId, latestRun, pending, submit, mayReceive } = options
   const { busy, run: runOnce, hasLeft } = useBusy()
-  const sheet = ref<'pages' | 'pupils'>()
-  /** In the order in which they were marked, which is the order in the pupil's work. */
-  const marked = ref<string[]>([])
-  const chosenId = ref('')
-  /** Given to pupils already, though the run on the screen doesn't know it yet. */
-  const assigned = ref<string[]>([])
-  /** The sheet of failed pages opens again for the next pupil. */
-  let returnsToPages = false
 
-  const failedPages = computed(() =>
-    failedPagesOf(run.value).filter((page) => !assigned.value.includes(page)),
-  )
+  /** What was handed in here. The service's record of the run may lag behind, or miss it. */
+  const assignments = shallowRef<Assignment[]>([])
+  /** Made in the sheet of failed pages. */
+  const marks = reactive(nothing())
+  /** What the pupil sheet is for: the marks, or the page of a single card. */
+  const choice = shallowRef(nothing())
+  const sheet = ref<'pages' | 'pupils'>()
+
+  const run = computed(() => latestRun.value && withAssignments(latestRun.value, assignments.value))
+  const failedPages = computed(() => failedPagesOf(run.value))
+  const stillFailed = (pages: string[]) => pages.filter((page) => failedPages.value.includes(page))
   const markedPages = computed({
-    get: () => marked.value.filter((page) => failedPages.value.includes(page)),
-    set: (pages) => (marked.value = pages),
+    get: () => stillFailed(marks.pages),
+    set: (pages) => (marks.pages = pages),
   })
-  /** Only a pupil whom the sheet shows can be given pages. */
-  const chosenPupil = computed(() => pupils.value.find(({ id }) => id === chosenId.value))
+  const chosenId = computed({
+    get: () => choice.value.pupilId,
+    set: (id) => (choice.value.pupilId = id),
+  })
+  const served = computed(() => [...new Set(assignments.value.map(({ pupil }) => pupil))])
+  const waiting = computed(() =>
+    pending.pupils.value?.filter(({ id }) => !served.value.some((pupil) => pupil.id === id)),
+  )
+  /** Whoever has got pages here may get more. */
+  const pupils = computed(() => [...(waiting.value ?? []), ...served.value])
 
   function openPages() {
-    returnsToPages = true
+    choice.value = marks
     sheet.value = 'pages'
-    void loadPupils()
+    void pending.load()
   }
 
   function confirmPages() {
@@ -57,59 +83,79 @@ export function useAssignment(options: Options) {
   }
 
   function choosePupilFor({ imgUrl, studentId }: { imgUrl: string; studentId?: string | null }) {
-    returnsToPages = false
-    // The run still calls it failed, as when the assignment could not be recorded.
-    assigned.value = assigned.value.filter((page) => page !== imgUrl)
-    marked.value = [imgUrl]
-    chosenId.value = studentId ?? ''
+    choice.value = reactive({ pages: [imgUrl], pupilId: studentId ?? '' })
     sheet.value = 'pupils'
-    void loadPupils()
+    void pending.load()
   }
 
-  const confirmPupil = () => assign(markedPages.value, chosenPupil.value?.id)
+  const confirmPupil = () => assign(stillFailed(choice.value.pages), choice.value.pupilId)
 
-  /** Hands in every page on which the service has recognised this pupil. */
-  const submitMatched = (pupilId: string) => assign(matchedPagesOf(run.value!, pupilId), pupilId)
+  /** Hands in the pages on which the service has recognised this pupil. */
+  const submitMatched = (pupilId: string) => assign([], pupilId)
 
-  const assign = (pages: string[], pupilId?: string) =>
+  const assign = (pages: string[], pupilId: string) =>
     runOnce(async () => {
-      if (!pages.length) return toast('请选择图片')
-      if (!pupilId) return toast('请选择学生')
-      if (mayReceive && !(await mayReceive(pupilId))) return
-      const columns = run.value?.type === RunType.essayColumns ? await splitAll(pages) : []
+      // Only the list tells whose recognised pages still wait, and what a lost reply has left.
+      if (!pending.isCurrent()) await withLoading('正在加载...', pending.load)
+      if (!pending.isCurrent()) return toast(failed)
+      const pupil = pupils.value.find(({ id }) => id === pupilId)
+      if (!pupil) return toast('请选择学生')
+      if (!(await mayReceive(pupilId))) return
+      const given = workOf(run.value!, pages, pupilId, waiting.value!)
+      if (!given.length) return toast('请选择图片')
+      const columns = run.value!.type === RunType.essayColumns ? await splitAll(given) : []
       if (!columns) return toast('图片处理失败，请稍后重试')
       if (hasLeft()) return
       const question = { title: '提示', content: '是否确认选择该学生上传' }
       if ((await askModal(question)) !== 'confirmed') return
 
-      const pictures = columns.length ? columns : pages
-      const userImgAnswerList = pictures.map((imgUrl) => ({ imgUrl }))
       try {
-        await withLoading('正在提交中...', () =>
-          submit({ userImgAnswerList, homeworkId, studentId: pupilId }),
-        )
-        finish(pages, columns, pupilId)
+        const pictures = columns.length ? columns : given
+        const userImgAnswerList = pictures.map((imgUrl) => ({ imgUrl }))
+        const work = { userImgAnswerList, homeworkId, studentId: pupilId }
+        await withLoading('正在提交中...', () => handIn(work))
+        finish(given, columns, pupil)
       } finally {
-        void loadPupils()
+        void pending.load()
       }
-    }, '提交失败，请稍后重试')
+    }, failed)
 
-  function finish(pages: string[], columns: string[], studentId: string) {
+  /** Resolves once the service has the work. After a lost reply, the list of pupils tells. */
+  async function handIn(work: PupilPages) {
+    const isWaiting = () => waiting.value!.some(({ id }) => id === work.studentId)
+    const wasWaiting = isWaiting()
+    const wasOnline = navigator.onLine
+    try {
+      await submit(work)
+    } catch (error) {
+      // A phone that is offline has sent nothing.
+      if (!wasOnline || failureCode(error) !== undefined) throw error
+      options.onSubmitted()
+      await pending.load()
+      if (!wasWaiting || !pending.isCurrent())
+        throw Object.assign(new Error('No reply'), { msg: doubt })
+      if (isWaiting()) throw error
+    }
+  }
+
+  function finish(pages: string[], columns: string[], pupil: PendingPupil) {
     options.onSubmitted()
     toast('提交成功')
-    const splitImgUrlList = run.value?.type === RunType.words ? undefined : columns
-    recordAssignment(homeworkId, { studentId, imgUrlList: pages, splitImgUrlList })
+    const splitImgUrlList = run.value!.type === RunType.words ? undefined : columns
+    recordAssignment(homeworkId, { studentId: pupil.id, imgUrlList: pages, splitImgUrlList })
       .then(options.onRecorded)
       // The work itself is handed in.
       .catch(console.warn)
-    assigned.value.push(...pages)
-    marked.value = []
-    chosenId.value = ''
-    sheet.value = returnsToPages ? 'pages' : undefined
+    assignments.value = [...assignments.value, { pupil, pages }]
+    choice.value.pupilId = ''
+    sheet.value = choice.value === marks ? 'pages' : undefined
   }
 
   return {
     busy,
+    run,
+    waiting,
+    pupils,
     sheet,
     failedPages,
     markedPages,

@@ -3,23 +3,31 @@ import type { PendingPupil } from './pageResults'
 
 /** The pupils who have not handed in. A failed or late reply leaves the list as it is. */
 export function usePendingPupils(request: () => Promise<PendingPupil[]>) {
-  const pupils = shallowRef<PendingPupil[]>([])
-  const latest = ref(0)
-  const answered = ref(0)
+  /** Undefined until the service has told them. */
+  const pupils = shallowRef<PendingPupil[]>()
+  const state = ref<'loading' | 'current' | 'failed'>()
+  let latest = 0
 
   async function load() {
-    const number = (latest.value += 1)
+    const number = (latest += 1)
+    state.value = 'loading'
     try {
       const reply = await request()
-      if (number !== latest.value) return
+      if (number !== latest) return
       // A run names its pupils by text ids, too.
       pupils.value = reply.map((pupil) => ({ ...pupil, id: String(pupil.id) }))
+      state.value = 'current'
     } catch (error) {
       console.warn(error)
-    } finally {
-      if (number === latest.value) answered.value = number
+      if (number === latest) state.value = 'failed'
     }
   }
 
-  return { pupils, load, isLoading: computed(() => answered.value < latest.value) }
+  return {
+    pupils,
+    load,
+    isLoading: computed(() => state.value === 'loading'),
+    /** The list is what the service has said last. */
+    isCurrent: () => state.value === 'current',
+  }
 }
