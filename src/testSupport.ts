@@ -1,6 +1,7 @@
 import { onTestFinished, vi } from 'vitest'
 import { routes } from './config/routes'
 import { tabs } from './config/tabBar'
+import { dialogs } from './platform/dialogs'
 import { relaunch, startPages } from './platform/pages'
 
 /** A call of the app to the service. */
@@ -87,6 +88,9 @@ export async function openTestPage(address: string) {
   await startPages({ appName: '', routes, tabs, load: async () => ({ render: () => null }) })
   await relaunch(address)
 }
+
+/** A function, because the compiler remembers what a test has assigned to the toast. */
+export const shownToast = () => dialogs.toast?.text
 
 /** The browser's storage by the names of the keys, as an earlier run of the app has left it. */
 export const storedValues = {

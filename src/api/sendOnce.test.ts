@@ -2,7 +2,7 @@ import { expect, it, onTestFinished, test, vi } from 'vitest'
 import { appEvents } from '@/platform/appEvents'
 import { dialogs, toast } from '@/platform/dialogs'
 import { useUserStore } from '@/stores/modules/user'
-import { stubService } from '@/testSupport'
+import { shownToast, stubService } from '@/testSupport'
 import { submitCard } from './answerCards/examCards'
 import { failureMessage, isReplyLost } from './failure'
 import { regradeHomeworkEssay } from './homework/essayReview'
@@ -15,9 +15,6 @@ const regrade = (id = '1') =>
       return isReplyLost(error)
     },
   )
-
-/** A function, because the compiler still thinks of the toast that the test has removed. */
-const readToast = () => dialogs.toast?.text
 
 const lost = () => {
   throw new Error('the line is cut')
@@ -38,7 +35,7 @@ it.each([
   onTestFinished(appEvents.on('listsOutdated', reload))
 
   expect(await regrade()).toBe(isLost)
-  expect(readToast()).toBe(told)
+  expect(shownToast()).toBe(told)
   expect(reload).toHaveBeenCalledTimes(asked)
   expect(dialogs.modals.map(({ content }) => content)).toEqual(
     Array(asked).fill('可能已经提交批改，请先查看批改状态，以免重复占用今日批改次数'),

@@ -9,6 +9,7 @@ const doubts = {
   comment: '点评可能已经提交，请先查看，以免重复点评',
   reminder: '提醒可能已经发出，再次提醒会重复通知家长',
   grading: '可能已经提交批改，请先查看批改状态，以免重复占用今日批改次数',
+  work: '可能已经提交成功，请先查看该学生的作业，以免重复提交',
   card: '答题卡可能已经提交，请先到扫描明细查看，以免重复批改',
   points: '积分可能已经发放，请先查看学生的积分，以免重复发放',
   scores: '分数可能已经调整，请先查看学生的分数，以免重复调整',
@@ -58,7 +59,8 @@ let photos = 0
 /** Two photos are never the same, and JSON would show none of their content. */
 const withoutPhotos = (_: string, value: unknown) => (value instanceof Blob ? (photos += 1) : value)
 
-function tellLost(doubt: keyof typeof doubts): LostReply {
+/** Asks the teacher to look first. The error is for those who wait for the call. */
+export function tellLost(doubt: keyof typeof doubts): LostReply {
   void askModal({
     title: '没有收到回复',
     content: doubts[doubt],

@@ -1,5 +1,6 @@
 import { apiClient } from '@/api/apiClient'
 import { creating } from '@/api/creating'
+import type { Doubt } from '@/api/sendOnce'
 import type {
   EssayLanguage,
   EssayQuestion,
@@ -87,7 +88,7 @@ declare module '@/api/calls' {
       body: Partial<PupilSearch>
       reply: HomeworkSubmitInfo
     }
-    'POST /user/zw/info/submit': { again: 'refused'; body: NewPupilEssay }
+    'POST /user/zw/info/submit': { again: 'adds'; body: NewPupilEssay }
   }
 }
 
@@ -125,5 +126,6 @@ export const getEssayPupils = async (
     ),
   )
 
-export const submitPupilEssay = (essay: NewPupilEssay) =>
-  apiClient.post('/user/zw/info/submit', essay, { ifLost: null })
+/** A second time, the pages join those handed in before. */
+export const submitPupilEssay = (essay: NewPupilEssay, ifLost: Doubt = 'work') =>
+  apiClient.post('/user/zw/info/submit', essay, { ifLost })

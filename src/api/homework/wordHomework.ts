@@ -1,5 +1,6 @@
 import { apiClient } from '@/api/apiClient'
 import { creating } from '@/api/creating'
+import type { Doubt } from '@/api/sendOnce'
 import type { QuestionZcType, ZcType } from '@/api/words/zcType'
 import { requireList } from '@/utils/lists/listReplies'
 import {
@@ -51,7 +52,7 @@ declare module '@/api/calls' {
       reply: HomeworkSubmitInfo & { students: WordHomeworkPupil[] }
     }
     'DELETE /user/zc/record/delete/:id': { again: 'same' }
-    'POST /user/zc/v2/submit/byHomework': { again: 'refused'; body: NewPupilSheets }
+    'POST /user/zc/v2/submit/byHomework': { again: 'adds'; body: NewPupilSheets }
     'GET /user/record/info/zcScoreStatus/:answerId': {
       reply: { status: HomeworkPupil['status']; userScore?: number | null }
     }
@@ -88,8 +89,9 @@ export const getWordPupils = async (
 export const getWordSubmitInfo = (homeworkId: string, search: PupilSearch) =>
   apiClient.post('/user/homework/manage/zcSubmitInfoV2/:homeworkId', { homeworkId }, search)
 
-export const submitPupilSheets = (sheets: NewPupilSheets) =>
-  apiClient.post('/user/zc/v2/submit/byHomework', sheets, { ifLost: null })
+/** A second time, the sheets join those handed in before. */
+export const submitPupilSheets = (sheets: NewPupilSheets, ifLost: Doubt = 'work') =>
+  apiClient.post('/user/zc/v2/submit/byHomework', sheets, { ifLost })
 
 export const getWordScoreStatus = (answerId: string) =>
   apiClient.get('/user/record/info/zcScoreStatus/:answerId', { answerId })

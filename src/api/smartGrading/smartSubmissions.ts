@@ -1,5 +1,6 @@
 import { apiClient } from '@/api/apiClient'
 import type { AnswerImage } from '@/api/essays/essays'
+import type { Doubt } from '@/api/sendOnce'
 import { requireList } from '@/utils/lists/listReplies'
 import type { CommonWorkRecord } from './commonWorks'
 import type { ScoreSetting } from './smartHomework'
@@ -74,7 +75,7 @@ declare module '@/api/calls' {
       body: SmartSubmitInfoQuery
       reply: SubmitInfoReply<SmartPupilRecord | CommonWorkRecord>
     }
-    'POST /user/smartGrading/submit/smart': { again: 'refused'; body: NewSmartWork }
+    'POST /user/smartGrading/submit/smart': { again: 'adds'; body: NewSmartWork }
     'POST /user/smartGrading/submit/batch': { again: 'adds'; body: FreeSmartBatch }
     'POST /user/smartGrading/submit/reUpload/:answerId': {
       again: 'adds'
@@ -125,8 +126,9 @@ export async function getSmartSubmitInfo<Pupil = SmartPupilRecord>(
   }
 }
 
-export const submitSmartWork = (work: NewSmartWork) =>
-  apiClient.post('/user/smartGrading/submit/smart', work, { ifLost: null })
+/** A second time, the pages join those handed in before. */
+export const submitSmartWork = (work: NewSmartWork, ifLost: Doubt = 'work') =>
+  apiClient.post('/user/smartGrading/submit/smart', work, { ifLost })
 
 export const submitSmartBatch = (batch: FreeSmartBatch) =>
   apiClient.post('/user/smartGrading/submit/batch', batch, { ifLost: 'grading' })

@@ -3,7 +3,7 @@ import { beforeEach, expect, it, vi } from 'vitest'
 import type { PupilPages } from '@/api/homework/homework'
 import { RunType, type GridBatchResult } from '@/api/homework/recognition'
 import { dialogs } from '@/platform/dialogs'
-import { openTestPage, storedValues, stubService } from '@/testSupport'
+import { openTestPage, shownToast, storedValues, stubService } from '@/testSupport'
 import FailedPagesSheet from './FailedPagesSheet.vue'
 import type { PendingPupil } from './pageResults'
 import PupilSheet from './PupilSheet.vue'
@@ -195,9 +195,9 @@ it.each([
     after: () => {
       throw lost
     },
-    told: '网络中断，可能已经提交成功，请先到作业详情查看',
+    asked: '可能已经提交成功，请先查看该学生的作业，以免重复提交',
   },
-])('after a lost reply, $name: "$told"', async ({ after, told, failedPages }) => {
+])('after a lost reply, $name: $told$asked', async ({ after, told, asked, failedPages }) => {
   const { page, assign, answer, submit, loadPupils, pupils, tellOpener, recorded } = await openRun()
   await assign(['b'], '7')
   submit.mockRejectedValue(lost)
@@ -205,8 +205,10 @@ it.each([
     after(pupils)
     return [...pupils]
   })
+  dialogs.toast = undefined
   await answer('confirmed')
-  expect(dialogs.toast?.text).toBe(told)
+  expect(shownToast()).toBe(told)
+  expect(dialogs.modals.splice(0).map(({ content }) => content)).toEqual(asked ? [asked] : [])
   expect(tellOpener).toHaveBeenCalled()
   expect(recorded()).toHaveLength(failedPages ? 1 : 0)
   const { modelValue, pages } = page.getComponent(FailedPagesSheet).props()

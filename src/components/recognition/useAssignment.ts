@@ -1,8 +1,9 @@
 import { computed, reactive, ref, shallowRef, type Ref } from 'vue'
 import { requestColumnSplit } from '@/api/essays/essayPictures'
-import { failureCode } from '@/api/failure'
+import { isReplyLost } from '@/api/failure'
 import type { PupilPages } from '@/api/homework/homework'
 import { recordAssignment, RunType, type GridBatchResult } from '@/api/homework/recognition'
+import { tellLost } from '@/api/sendOnce'
 import { askModal, toast, withLoading } from '@/platform/dialogs'
 import { useBusy } from '@/utils/page/useBusy'
 import {
@@ -38,7 +39,6 @@ interface Choice {
 const nothing = (): Choice => ({ pages: [], pupilId: '' })
 
 const failed = '提交失败，请稍后重试'
-const doubt = '网络中断，可能已经提交成功，请先到作业详情查看'
 
 /** Gives pages of a run to pupils by hand: those that the service could not match or hand in. */
 export function useAssignment(options: Options) {
@@ -124,16 +124,13 @@ export function useAssignment(options: Options) {
   async function handIn(work: PupilPages) {
     const isWaiting = () => waiting.value!.some(({ id }) => id === work.studentId)
     const wasWaiting = isWaiting()
-    const wasOnline = navigator.onLine
     try {
       await submit(work)
     } catch (error) {
-      // A phone that is offline has sent nothing.
-      if (!wasOnline || failureCode(error) !== undefined) throw error
+      if (!isReplyLost(error)) throw error
       options.onSubmitted()
       await pending.load()
-      if (!wasWaiting || !pending.isCurrent())
-        throw Object.assign(new Error('No reply'), { msg: doubt })
+      if (!wasWaiting || !pending.isCurrent()) throw tellLost('work')
       if (isWaiting()) throw error
     }
   }

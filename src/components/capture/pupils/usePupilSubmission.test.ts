@@ -3,6 +3,7 @@ import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { effectScope, type EffectScope } from 'vue'
 import type { BatchSubmitResult } from '@/api/homework/batchSubmission'
 import { dialogs, toast } from '@/platform/dialogs'
+import { shownToast } from '@/testSupport'
 import { discardAllPictures } from '@/utils/pictures/pictureList'
 import type { CapturedWork, PupilWorks, WaitingPupil } from './pupilWorks'
 import { usePupilSubmission } from './usePupilSubmission'
@@ -152,7 +153,7 @@ it('submits no second draft before the first, and drops an answer about another 
   dialogs.toast = undefined
   answers.get(ann.id)!()
   await flushPromises()
-  expect(dialogs.toast).toBeUndefined()
+  expect(shownToast()).toBeUndefined()
 
   void camera.submitCurrent()
   await flushPromises()
@@ -161,7 +162,7 @@ it('submits no second draft before the first, and drops an answer about another 
   await flushPromises()
   void camera.submitCurrent()
   await flushPromises()
-  expect([camera.sent.length, dialogs.toast?.text]).toEqual([1, '先交安然的原稿'])
+  expect([camera.sent.length, shownToast()]).toEqual([1, '先交安然的原稿'])
 })
 
 it('finds the pictures of a class again after a reload', async () => {
