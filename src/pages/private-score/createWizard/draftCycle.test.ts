@@ -38,7 +38,7 @@ function start(drafts: Record<string, string> = {}) {
   }
   const calls = stubService(answer)
   const form = newSheetForm()
-  form.rows = [newRow({ studentId: '7', name: '王小明', studentNo: '' }, form.subjects)]
+  form.rows = [newRow({ studentId: '7', name: '王小明', studentNo: '' }, form)]
   const cycle = createDraftCycle(form)
   return {
     form,

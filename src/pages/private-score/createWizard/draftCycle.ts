@@ -23,7 +23,6 @@ export function createDraftCycle(form: SheetForm, hasLeft = () => false) {
   function chooseClass({ id, name }: ChosenClass) {
     form.classId = id
     form.className = name
-    form.rosterClassId ||= id
     if (!form.name.trim()) form.name = defaultName
     // The sheet of another class must not get these scores.
     if (drafts.get(id) !== form.sheetId) form.sheetId = null

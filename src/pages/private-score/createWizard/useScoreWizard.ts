@@ -1,12 +1,7 @@
 import { computed, ref } from 'vue'
 import { editSheet } from '@/api/scores/sheets'
 import { takeScores, takeSubjects } from '@/pages/private-score/rules/importedScores'
-import {
-  defaultName,
-  leaveRoster,
-  missesScores,
-  type SheetForm,
-} from '@/pages/private-score/rules/sheetForm'
+import { defaultName, missesScores, type SheetForm } from '@/pages/private-score/rules/sheetForm'
 import { editOf } from '@/pages/private-score/rules/storedSheet'
 import { askModal, chooseAction, toast } from '@/platform/dialogs'
 import { navigateBackOrHome, openPage, useBackButton, usePage } from '@/platform/pages'
@@ -46,7 +41,6 @@ export function useScoreWizard(form: SheetForm, { editedId, offerPupils }: Optio
   function next() {
     switch (form.step) {
       case 1:
-        leaveRoster(form)
         form.step = 2
         return
       case 2:

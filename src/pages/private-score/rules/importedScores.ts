@@ -32,14 +32,13 @@ export function takeSubjects(form: SheetForm, subjects: SheetSubject[], hasStand
 /** Replaces the table. */
 export function takeScores(form: SheetForm, { subjects, records, hasStandards }: ImportedScores) {
   takeSubjects(form, subjects, hasStandards)
-  form.rosterClassId = form.classId
   form.rows = records.map(({ studentId, studentName, studentNo, items }) => {
     const pupil = {
       studentId: textOf(studentId),
       name: studentName ?? '',
       studentNo: studentNo ?? '',
     }
-    const row = newRow(pupil, form.subjects)
+    const row = newRow(pupil, form)
     for (const { subject, score } of items ?? []) {
       if (subject && Object.hasOwn(row.scores, subject)) row.scores[subject] = importedCell(score)
     }

@@ -36,7 +36,7 @@ it.each([
   [{ score: 0, isAbsent: false }, 0],
   [{ score: 0, isAbsent: true }, null],
   [{ score: 0 }, null],
-  [{ score: 85, isAbsent: true }, 85],
+  [{ score: 85, isAbsent: true }, null],
   [{ score: ' 85.5 ', isAbsent: null }, 85.5],
   [{ score: null, isAbsent: false }, null],
   [{ score: '', isAbsent: false }, null],

@@ -37,10 +37,13 @@ export const itemOf = (cell: ScoreCell) => ({
   isAbsent: scoreOf(cell) === undefined,
 })
 
-/** A stored 0 is a score only where the service says that the pupil was there. */
+/**
+ * A pupil who was marked absent keeps the score from before in the record, but has none. A stored 0
+ * is a score only where the service says that the pupil was there.
+ */
 export function storedCell({ score, isAbsent }: SheetItem): number | null {
   const stored = scoreOf(score)
-  return stored || isAbsent === false ? (stored ?? null) : null
+  return (isAbsent ?? !stored) ? null : (stored ?? null)
 }
 
 /** A score as the service has read it from a spreadsheet or a photo: "95.00". */

@@ -8,8 +8,6 @@ import { scoreOf, settleCell, type ScoreCell } from './scoreCells'
 export interface SheetForm {
   classId: string
   className: string
-  /** The class whose roster the pupils of the rows are on. */
-  rosterClassId: string
   /** Null until the service has saved it. */
   sheetId: string | null
   /** The pupil whom a preview shows. */
@@ -43,6 +41,8 @@ export interface ScoreRow {
    * pupil who was typed in.
    */
   studentId: string | null
+  /** The class whose roster that is. */
+  classId: string
   name: string
   originalName: string
   studentNo: string
@@ -61,7 +61,6 @@ export const newSubject = (name: string): SubjectForm => ({
 export const newSheetForm = (): SheetForm => ({
   classId: '',
   className: '',
-  rosterClassId: '',
   sheetId: null,
   firstRecordId: null,
   step: 1,
@@ -82,9 +81,13 @@ export const newSheetForm = (): SheetForm => ({
 
 type RowPupil = Pick<ScoreRow, 'studentId' | 'name' | 'studentNo'>
 
-export const newRow = (pupil: RowPupil, subjects: SubjectForm[]): ScoreRow => ({
+export const newRow = (
+  pupil: RowPupil,
+  { classId, subjects }: Pick<SheetForm, 'classId' | 'subjects'>,
+): ScoreRow => ({
   ...pupil,
   key: generateLocalId(),
+  classId,
   originalName: pupil.name,
   scores: blankCells(subjects),
 })
@@ -124,19 +127,15 @@ export function removeSubject(form: SheetForm, name: string) {
 export const missesScores = ({ scores }: ScoreRow, subjects: SubjectForm[]) =>
   subjects.some(({ name }) => scoreOf(scores[name]) === undefined)
 
-/** The pupil whose parents get the scores. Another name is another pupil, who isn't known. */
-export const pupilIdOf = ({ studentId, name, originalName }: ScoreRow) =>
-  name.trim() === originalName.trim() ? studentId : null
+/**
+ * The pupil whose parents get the scores, when they are published to this class. Another name is
+ * another pupil, who isn't known.
+ */
+export const pupilIdOf = (row: ScoreRow, classId: string) =>
+  row.classId === classId && row.name.trim() === row.originalName.trim() ? row.studentId : null
 
 /** Ends the editing of a row. */
 export function settleRow(row: ScoreRow) {
   row.name = row.name.trim()
   for (const name in row.scores) row.scores[name] = settleCell(row.scores[name])
-}
-
-/** The pupils of another class stay by name, with their scores. */
-export function leaveRoster(form: SheetForm) {
-  if (form.rosterClassId === form.classId) return
-  form.rosterClassId = form.classId
-  for (const row of form.rows) row.studentId = null
 }

@@ -4,7 +4,6 @@ import { timeOfExamDay } from './examDay'
 import { addLevel, defaultStandard } from './levels'
 import {
   addSubject,
-  leaveRoster,
   newRow,
   newSheetForm,
   refusedName,
@@ -21,7 +20,7 @@ function sampleForm() {
   form.name = '  '
   form.examDay = '2026年6月1日'
   form.subjects[2].showsLevel = true
-  const row = newRow({ studentId: '7', name: '王小明', studentNo: '' }, form.subjects)
+  const row = newRow({ studentId: '7', name: '王小明', studentNo: '' }, form)
   form.rows = [{ ...row, scores: { 语文: 0, 数学: null, 英语: '5.' } }]
   return form
 }
@@ -68,16 +67,15 @@ it('sends a sheet, and reads it back with the same scores and settings', () => {
 it('gives the scores of a pupil to nobody of another name or class', () => {
   const form = sampleForm()
   const receiver = () => draftOf(form).records[0].studentId
-  form.rosterClassId = form.classId
   form.rows[0].name = '王小红'
   expect(receiver()).toBeNull()
   form.rows[0].name = '王小明 '
   expect(receiver()).toBe('7')
-  leaveRoster(form)
-  expect(receiver()).toBe('7')
   form.classId = '10'
-  leaveRoster(form)
   expect(receiver()).toBeNull()
+  // A detour through another class takes no parents away.
+  form.classId = '9'
+  expect(receiver()).toBe('7')
 })
 
 it('belongs to the sheet that it was first saved as', () => {

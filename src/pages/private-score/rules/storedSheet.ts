@@ -58,9 +58,12 @@ export const settingsOf = (form: SheetForm): SheetSettings => ({
   statConfig: { ...form.visible },
 })
 
-const recordsOf = ({ rows, subjects }: SheetForm, common: { remark?: string }): EditedRecord[] =>
+const recordsOf = (
+  { classId, rows, subjects }: SheetForm,
+  common: { remark?: string },
+): EditedRecord[] =>
   rows.map((row) => ({
-    studentId: pupilIdOf(row),
+    studentId: pupilIdOf(row, classId),
     studentName: row.name,
     studentNo: row.studentNo,
     items: subjects.map((subject) => ({
@@ -90,7 +93,7 @@ export function takeSaved(form: SheetForm, { sheetId, recordId }: SavedDraft) {
 /** Takes a stored sheet into the form. What the service leaves out stays as it was. */
 export function fillForm(form: SheetForm, { header, className, subjects, records }: ScoreSheet) {
   form.sheetId = textOf(header.id)
-  form.classId = form.rosterClassId = textOf(header.classId) ?? form.classId
+  form.classId = textOf(header.classId) ?? form.classId
   form.className = className || form.className
   form.name = header.name || form.name
   form.examDay = examDayOf(header.examTime)
@@ -109,7 +112,7 @@ export function fillForm(form: SheetForm, { header, className, subjects, records
   for (const key of Object.keys(form.visible) as Array<keyof StatConfig>) {
     form.visible[key] = header.statConfig?.[key] ?? form.visible[key]
   }
-  form.rows = records.map((record) => readRow(record, form.subjects))
+  form.rows = records.map((record) => readRow(record, form))
   form.step = [1, 2, 3, 4].includes(Number(header.step)) ? Number(header.step) : 1
 }
 
@@ -127,14 +130,14 @@ export const readStandard = ({ fullScore, scoreLevel }: SheetSubject): LevelForm
     : defaultLevels(),
 })
 
-function readRow(record: SheetRecord, subjects: SubjectForm[]): ScoreRow {
+function readRow(record: SheetRecord, form: SheetForm): ScoreRow {
   const row = newRow(
     {
       studentId: textOf(record.studentId),
       name: record.studentName ?? record.name ?? '',
       studentNo: record.studentNo ?? '',
     },
-    subjects,
+    form,
   )
   for (const item of record.items ?? []) {
     const subject = item.subject ?? ''
