@@ -38,6 +38,10 @@ it('turns a spreadsheet into scores that parents read, with the app closed in be
   await see('导入成功，共3条')
   await tap('关闭')
 
+  // Even the last pupil of the sheet can be tapped.
+  await tap('未录入：1')
+  await tap('补录')
+  await tap('取消')
   await page.getByRole('button', { name: '编辑', exact: true }).first().click()
   await type('数学', '98.04')
   await tap('保存')

@@ -6,7 +6,7 @@ declare module '@/platform/pages/messages' {
     'pages/private-score/createWizard/index': {
       sends: {
         updateSheet: { name: string }
-        /** A sheet has been published. */
+        /** A sheet has been published. The lists of tasks know already: see `taskCreated`. */
         polishWizard: { name: string }
       }
     }

@@ -24,6 +24,9 @@ export function useScoreWizard(form: SheetForm, { editedId, offerPupils }: Optio
   // The page's address may name the class.
   if (!editedId) void checkDraft()
 
+  /** The table and its draft depend on the class. */
+  const isLoadingClasses = ref(!editedId)
+
   /** One at a time; its button says so. */
   const job = ref<'save' | 'publish'>()
   const start = (name: 'save' | 'publish', action: () => Promise<unknown>, failed: string) =>
@@ -145,7 +148,8 @@ export function useScoreWizard(form: SheetForm, { editedId, offerPupils }: Optio
     busy,
     job,
     /** Going on and saving have to wait. */
-    isHeld: computed(() => busy.value || isChecking.value),
+    isHeld: computed(() => busy.value || isChecking.value || isLoadingClasses.value),
+    isLoadingClasses,
     isPublished,
     chooseClass,
     stepBack,
