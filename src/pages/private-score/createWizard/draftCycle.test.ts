@@ -11,13 +11,18 @@ const path = '/user/private-score/sheet'
 const apple = { id: '1', name: '苹果班' }
 const pear = { id: '2', name: '梨子班' }
 
-/** A service that has these drafts by class. A call that `fails` is refused. */
+/** A service that has these drafts by class. A call that is `broken` is refused. */
 function start(drafts: Record<string, string> = {}) {
   let nextId = 100
   const broken = new Set<string>()
   const held: Array<() => void> = []
-  const service = { holds: false }
-  async function answer({ method, path: called, body }: ServiceCall) {
+  const service = { holds: false, losesReplies: false }
+  async function answer(request: ServiceCall) {
+    const reply = await perform(request)
+    if (service.losesReplies) throw new Error('The connection is lost')
+    return reply
+  }
+  async function perform({ method, path: called, body }: ServiceCall) {
     const [call, id] = called.slice(path.length + 1).split('/')
     if (service.holds) await new Promise<void>((resolve) => held.push(resolve))
     if ([...broken].some((part) => `${method} ${called}`.includes(part))) return { code: 500 }
@@ -144,5 +149,29 @@ it('saves before it publishes, and then has no draft any more', async () => {
   expect(saved()).toHaveLength(1)
   expect(form.sheetId).toBe('101')
   expect(await choose(apple)).toBe(false)
+  expect(form.sheetId).toBeNull()
+})
+
+it('leaves one draft when the reply to the first save gets lost', async () => {
+  const { cycle, choose, saved, service, form } = start({ 1: '5' })
+  // The teacher left the question open: that draft must stay as it is.
+  await choose(apple, 'dismissed')
+  service.losesReplies = true
+  await expect(cycle.save()).rejects.toThrow('network')
+  service.losesReplies = false
+  await cycle.save()
+  expect(saved()).toMatchObject([{ sheetId: null }, { sheetId: '101' }])
+  expect(form.sheetId).toBe('101')
+})
+
+it('never offers a sheet as a draft that has been published', async () => {
+  const { cycle, choose, service, form } = start()
+  await choose(apple)
+  await cycle.save()
+  service.losesReplies = true
+  await expect(cycle.publish()).rejects.toThrow('network')
+  service.losesReplies = false
+  await choose(pear)
+  expect(await choose(apple, 'refused')).toBe(false)
   expect(form.sheetId).toBeNull()
 })

@@ -1,4 +1,5 @@
 import { computed, reactive } from 'vue'
+import { failureCode } from '@/api/failure'
 import { deleteDraft, findDraft, getScoreSheet, publishSheet, saveDraft } from '@/api/scores/sheets'
 import { defaultName, type SheetForm } from '@/pages/private-score/rules/sheetForm'
 import { draftOf, fillForm, settingsOf, takeSaved } from '@/pages/private-score/rules/storedSheet'
@@ -14,18 +15,20 @@ interface ChosenClass {
  * class has one draft at most, which is offered when the class is chosen.
  */
 export function createDraftCycle(form: SheetForm, hasLeft = () => false) {
-  /** The draft of each class that the service was asked about; null when it has none. */
+  /** The draft that the service last named for each class; null when it had none. */
   const drafts = new Map<string, string | null>()
+  /** The classes whose new draft was sent, but never answered for. */
+  const unanswered = new Set<string>()
   const checked = reactive(new Set<string>())
   /** Until it is known whether the class has a draft, going on could write over it. */
   const isChecking = computed(() => checked.has(form.classId))
 
   function chooseClass({ id, name }: ChosenClass) {
+    // The sheet of another class must not get these scores.
+    if (id !== form.classId) form.sheetId = null
     form.classId = id
     form.className = name
     if (!form.name.trim()) form.name = defaultName
-    // The sheet of another class must not get these scores.
-    if (drafts.get(id) !== form.sheetId) form.sheetId = null
     void checkDraft()
   }
 
@@ -38,14 +41,11 @@ export function createDraftCycle(form: SheetForm, hasLeft = () => false) {
 
   async function offerDraft(classId: string) {
     const isWanted = () => form.classId === classId && !hasLeft()
-    try {
-      if (!drafts.has(classId)) drafts.set(classId, (await findDraft(classId)) ?? null)
-    } catch (error) {
-      // The service is asked again when the class is next chosen.
-      return console.warn(error)
-    }
-    const id = drafts.get(classId)
-    if (!id || id === form.sheetId || !isWanted()) return
+    // Each time anew: what was a draft may be published by now, and refusing it would delete it.
+    const id = await askForDraft(classId).catch((error) => console.warn(error))
+    if (id === undefined || id === form.sheetId || !isWanted()) return
+    form.sheetId = null
+    if (!id) return
 
     const answer = await askModal({
       title: '发现未完成草稿',
@@ -60,26 +60,36 @@ export function createDraftCycle(form: SheetForm, hasLeft = () => false) {
       if (sheet) fillForm(form, sheet)
       else toast('草稿详情加载失败')
     } else if (answer === 'refused') {
-      try {
-        await deleteDraft(id)
-        drafts.set(classId, null)
-      } catch {
-        toast('草稿删除失败')
-      }
+      await deleteDraft(id).catch(() => toast('草稿删除失败'))
     }
   }
 
+  async function askForDraft(classId: string) {
+    const id = (await findDraft(classId)) ?? null
+    drafts.set(classId, id)
+    return id
+  }
+
   async function save(step = form.step) {
-    takeSaved(form, await saveDraft({ ...draftOf(form), step }))
-    if (!form.sheetId) throw new Error('The reply names no sheet')
-    drafts.set(form.classId, form.sheetId)
+    const { classId } = form
+    const known = drafts.get(classId)
+    if (!form.sheetId && known !== undefined && unanswered.has(classId)) {
+      const id = await askForDraft(classId)
+      if (id !== known) form.sheetId = id
+    }
+    try {
+      takeSaved(form, await saveDraft({ ...draftOf(form), step }))
+      if (!form.sheetId) throw new Error('The reply names no sheet')
+    } catch (error) {
+      if (failureCode(error) === undefined) unanswered.add(classId)
+      throw error
+    }
   }
 
   /** The scores are those of the last save. */
   async function publish() {
     if (!form.sheetId) await save()
     await publishSheet(form.sheetId!, settingsOf(form))
-    drafts.set(form.classId, null)
   }
 
   return { isChecking, chooseClass, checkDraft, save, publish }
