@@ -7,7 +7,7 @@ import ScoreWizard from './ScoreWizard.vue'
 it.each([
   { classes: { code: 200, data: [{ id: 7, name: '苹果班' }] }, classId: '7' },
   { classes: { code: 500 }, classId: '' },
-])('waits for the classes before it goes on, however that ends: $classes.code', async ({ classes, classId }) => {
+])('goes on once the classes are answered for: $classes.code', async ({ classes, classId }) => {
   vi.spyOn(console, 'warn').mockImplementation(() => {})
   let answer!: () => void
   const isAnswered = new Promise<void>((resolve) => (answer = resolve))
