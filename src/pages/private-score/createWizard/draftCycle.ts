@@ -1,5 +1,5 @@
 import { computed, reactive } from 'vue'
-import { failureCode } from '@/api/failure'
+import { isReplyLost } from '@/api/failure'
 import { deleteDraft, findDraft, getScoreSheet, publishSheet, saveDraft } from '@/api/scores/sheets'
 import { defaultName, type SheetForm } from '@/pages/private-score/rules/sheetForm'
 import { draftOf, fillForm, settingsOf, takeSaved } from '@/pages/private-score/rules/storedSheet'
@@ -81,7 +81,7 @@ export function createDraftCycle(form: SheetForm, hasLeft = () => false) {
       takeSaved(form, await saveDraft({ ...draftOf(form), step }))
       if (!form.sheetId) throw new Error('The reply names no sheet')
     } catch (error) {
-      if (failureCode(error) === undefined) unanswered.add(classId)
+      if (isReplyLost(error)) unanswered.add(classId)
       throw error
     }
   }
