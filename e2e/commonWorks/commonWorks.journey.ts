@@ -29,7 +29,7 @@ it("hands in a pupil's homework, marks its picture, and takes a work out of the 
   await (await chooser).setFiles([{ name: 'story.png', mimeType: 'image/png', buffer: photo }])
   server.faults.add({ path: '/user/smartGrading/submit', kind: 'refuse', times: 1 })
   await tap('确认提交')
-  await see('提交失败，请重试')
+  await see('系统繁忙，请稍后再试')
   await tap('确认提交')
   await see('提交成功')
   await see('已提交')

@@ -42,7 +42,7 @@ it('photographs a card page by page, finds its pupil, and sends the results to t
   await page.goBack()
   await see('正在提交批改，请稍候')
   fail()
-  await see('答题卡可能已经提交，请先到扫描明细查看，以免重复批改')
+  await see('答题卡可能已经提交，请先到扫描记录查看，以免重复批改')
   await tap('知道啦')
   await tap('提交整份答题卡')
   await see('已提交后台识别批改')

@@ -54,7 +54,7 @@ it("hands in a pupil's homework, and other pages after its grading has failed", 
   // Nothing is called a success before the service has it.
   server.faults.add({ path: '/submit/smart', kind: 'refuse', times: 1 })
   await tap('确认提交')
-  await see('提交失败，请重试')
+  await see('系统繁忙，请稍后再试')
   await page.getByRole('button', { name: '确认提交' }).dblclick()
   await see('作业提交成功')
   expect(handedIn()).toHaveLength(before + 1)
