@@ -1,5 +1,6 @@
-import { computed, ref, shallowRef, type Ref } from 'vue'
+import { ref, shallowRef, type Ref } from 'vue'
 import type { HomeworkPupil } from '@/api/homework/homework'
+import { useSwitching } from '@/utils/page/useSwitching'
 import { isGraded } from './recordState'
 
 /** Another work of the same batch or homework. */
@@ -27,32 +28,19 @@ interface Options<Work, Other> {
   refresh: () => unknown
 }
 
-/**
- * The result of one work, and switching to the other graded ones of its batch or homework. The
- * previous work stays shown, with its own id, until the next has loaded.
- */
+/** The result of one work, and switching to the other graded ones of its batch or homework. */
 export function useGradedWorks<Work extends { id: string }, Other extends Neighbour = Neighbour>({
   hasResult = isGraded,
   ...options
 }: Options<Work, Other>) {
   const work = ref() as Ref<Work | undefined>
   const neighbours = shallowRef<Array<Other & { name: string }>>([])
-  const nextId = ref<string>()
-  const indexOf = (id?: string) => neighbours.value.findIndex((neighbour) => neighbour.id === id)
 
-  /** The latest load, while it runs. Whoever keeps the result drops the replies to earlier ones. */
-  let loading: object | undefined
-
-  async function load(): Promise<Work> {
-    if (!neighbours.value.length) void loadNeighbours()
-    const id = nextId.value ?? work.value?.id ?? options.id
-    const thisLoad = (loading = {})
-    try {
-      return await options.getWork(id)
-    } finally {
-      if (loading === thisLoad) loading = nextId.value = undefined
-    }
-  }
+  const { load, ...switching } = useSwitching({
+    shownId: () => work.value?.id ?? options.id,
+    ids: () => neighbours.value.map(({ id }) => id),
+    refresh: options.refresh,
+  })
 
   let listRequests = 0
 
@@ -69,26 +57,14 @@ export function useGradedWorks<Work extends { id: string }, Other extends Neighb
 
   return {
     work,
-    load,
+    load() {
+      if (!neighbours.value.length) void loadNeighbours()
+      return load(options.getWork)
+    },
     neighbours,
     /** For a work that turns out to belong to another list. */
     loadNeighbours,
-    isSwitching: computed(() => nextId.value !== undefined),
-    nextIndex: computed(() => indexOf(nextId.value)),
-    /** The current work's index in `neighbours`; setting it switches to that work. */
-    activeIndex: computed({
-      get: () => indexOf(work.value?.id ?? options.id),
-      set(activeIndex) {
-        const { id } = neighbours.value[activeIndex]
-        if (id === nextId.value) return
-        nextId.value = id
-        void options.refresh()
-      },
-    }),
-    /** Call it when a change to the work was saved: the reply on its way may be older. */
-    changed() {
-      if (loading) void options.refresh()
-    },
+    ...switching,
   }
 }
 

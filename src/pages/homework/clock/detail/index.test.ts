@@ -53,6 +53,27 @@ it('keeps the class that it shows when another one cannot be loaded', async () =
   expect(calls.at(-1)!.body).toMatchObject({ checkInId: '8', checkInDayId: 'day8' })
 })
 
+it('goes back to the class that it still shows, although another one was tapped first', async () => {
+  let replyLate = () => {}
+  const { page, calls, tap } = await openCheckin('checkInId=7', async ({ path }) => {
+    const id = path.split('/').at(-1)
+    if (path.includes('/remind')) return { code: 200, data: {} }
+    if (path.includes('/day/list/')) {
+      return { code: 200, data: [{ id: `day${id}`, checkinDate: '2026-03-02' }] }
+    }
+    if (!path.includes('/task/detail/')) return { code: 200, data: { list: [] } }
+    if (id === '8') await new Promise<void>((resolve) => (replyLate = resolve))
+    return { code: 200, data: { id, title: '晨读', classTabs } }
+  })
+  await tap('二班')
+  await tap('一班')
+  replyLate()
+  await flushPromises()
+  expect(page.find('[role="tab"][aria-selected="true"]').text()).toBe('一班')
+  await tap('一键催交')
+  expect(calls.at(-1)).toMatchObject({ method: 'POST', body: { checkInDayId: 'day7' } })
+})
+
 it('tells its opener of a change, even if the teacher leaves at once', async () => {
   const { page, tap } = await openCheckin('checkInId=7', ({ path }) => ({
     code: 200,

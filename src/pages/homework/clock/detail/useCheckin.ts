@@ -5,6 +5,7 @@ import { checkinPreviewKey } from '@/components/homework/checkin/checkinForm'
 import { formIn } from '@/components/homework/pupilPreview/previewedForms'
 import { toast } from '@/platform/dialogs'
 import { decodeQueryValue, navigateBackOrHome, onPageReturn, usePage } from '@/platform/pages'
+import { useSwitching } from '@/utils/page/useSwitching'
 import { daysOnCard, dayToShow } from './checkinDays'
 import { previewedCheckin } from './previewedCheckin'
 import { useDayPupils } from './useDayPupils'
@@ -27,22 +28,13 @@ export function useCheckin(loader: Ref<{ reload(): Promise<void> } | null>) {
   const checkin = ref<Checkin>()
   const pupils = useDayPupils()
 
-  /** The task of another class, until it has loaded; if that fails, the page keeps the one it has. */
-  const nextId = ref('')
-
-  async function load(): Promise<Checkin> {
-    if (isPreview) return checkin.value ?? readPreview()
-    const id = nextId.value || (checkin.value?.id ?? decodeQueryValue(query.checkInId))
+  async function loadTask(id: string): Promise<Checkin> {
     if (!id) return { id, days: [] }
-    try {
-      const [task, days] = await Promise.all([getCheckinTask(id), getCheckinDays(id)])
-      if (!task || !Object.keys(task).length) throw new Error('The reply has no task')
-      // Here, because the page may have been left by now, or be loading once more.
-      opener.emit('reload', { ...daysOnCard(days), ...task, id })
-      return { id, task, days }
-    } finally {
-      if (nextId.value === id) nextId.value = ''
-    }
+    const [task, days] = await Promise.all([getCheckinTask(id), getCheckinDays(id)])
+    if (!task || !Object.keys(task).length) throw new Error('The reply has no task')
+    // Here, because the page may have been left by now, or be loading once more.
+    opener.emit('reload', { ...daysOnCard(days), ...task, id })
+    return { id, task, days }
   }
 
   watch(checkin, (loaded) => {
@@ -58,24 +50,22 @@ export function useCheckin(loader: Ref<{ reload(): Promise<void> } | null>) {
   if (isPreview) onScopeDispose(() => checkinPreviewKey.remove())
 
   const classes = computed(() => checkin.value?.task?.classTabs ?? [])
-  const indexOf = (id: string) => classes.value.findIndex(({ checkInId }) => checkInId === id)
+  const { load, activeIndex, nextIndex } = useSwitching({
+    shownId: () => checkin.value?.id ?? decodeQueryValue(query.checkInId),
+    ids: () => classes.value.map(({ checkInId }) => checkInId),
+    refresh: reload,
+  })
 
   return {
     isPreview,
     checkin,
-    load,
+    load: async () => (isPreview ? (checkin.value ?? readPreview()) : load(loadTask)),
     pupils,
     reload,
     /** The tasks that were published together, class by class. */
     classes,
-    classIndex: computed({
-      get: () => indexOf(checkin.value!.id),
-      set(index) {
-        nextId.value = classes.value[index].checkInId
-        void reload()
-      },
-    }),
-    nextClassIndex: computed(() => (nextId.value ? indexOf(nextId.value) : undefined)),
+    classIndex: activeIndex,
+    nextClassIndex: nextIndex,
   }
 }
 

@@ -47,7 +47,7 @@ export function useSmartResult(ids: Ids, refresh: () => unknown) {
     hasResult,
     refresh,
   })
-  const { work, neighbours, activeIndex, nextIndex, isSwitching } = works
+  const { work, neighbours, activeIndex, nextIndex } = works
 
   async function getWork(id: string): Promise<SmartResult> {
     const questions = loadQuestions(id)
@@ -98,7 +98,7 @@ export function useSmartResult(ids: Ids, refresh: () => unknown) {
       ),
     /** Switches to a neighbour, counted from the one that is being loaded. */
     step(by: number) {
-      const next = (isSwitching.value ? nextIndex : activeIndex).value + by
+      const next = (nextIndex.value ?? activeIndex.value) + by
       if (neighbours.value.length > 1 && neighbours.value[next]) activeIndex.value = next
     },
   }
