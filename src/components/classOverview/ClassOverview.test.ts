@@ -145,6 +145,29 @@ it('asks for a whole class without holding up other requests', async () => {
   expect(getStatus.mock.calls.length).toBeLessThan(6)
 })
 
+it('a reload keeps what the teacher has ticked, and ticks nothing by itself', async () => {
+  vi.useFakeTimers()
+  const { list, loads, getStatus } = mountOverview({ selectsAll: true })
+  const works = [pupil('1', 'Corrected'), pupil('2', 'Checked'), pupil('3', 'Uploaded')]
+  await loads[0].answer([...works, pupil('4', 'Uploaded')])
+  const selected = () => list.selected.map(({ id }) => id)
+  list.pupils[0].isSelected = false
+
+  // Both are graded: one while the list is shown, the other while it is loaded anew.
+  getStatus.mockImplementation(async (id) => ({ status: id === 'a3' ? 'Corrected' : 'Uploaded' }))
+  await vi.advanceTimersByTimeAsync(3000)
+  expect(selected()).toEqual(['2', '4'])
+  void list.load()
+  void list.load()
+  const graded = [...works.slice(0, 2), pupil('4', 'Corrected'), pupil('5', 'Corrected')]
+  await loads[2].answer(graded)
+  expect(selected()).toEqual(['2'])
+
+  void list.show(1)
+  await loads[3].answer(graded)
+  expect(selected()).toEqual(['1', '2', '4', '5'])
+})
+
 it('"select all" concerns only the graded, who alone have a checkbox', async () => {
   const { list, loads } = mountOverview({ selectsAll: true })
   await loads[0].answer([pupil('1', 'Corrected'), pupil('2', 'Checked'), pupil('3', 'Uploaded')])

@@ -1,6 +1,6 @@
 import { defineComponent, type PropType } from 'vue'
 import { usePolling } from '@/utils/page/usePolling'
-import type { OverviewPupil, PupilList } from './usePupilList'
+import type { ListedPupil, PupilList } from './usePupilList'
 import { isGradingOver } from './workLook'
 
 /**
@@ -9,7 +9,7 @@ import { isGradingOver } from './workLook'
  */
 export default defineComponent({
   props: {
-    pupil: { type: Object as PropType<OverviewPupil>, required: true },
+    pupil: { type: Object as PropType<ListedPupil>, required: true },
     list: { type: Object as PropType<PupilList>, required: true },
   },
   setup({ pupil, list }) {

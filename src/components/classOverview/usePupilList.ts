@@ -57,7 +57,7 @@ interface PupilListOptions<Pupil extends OverviewPupil> {
   getStatus: (answerId: string) => Promise<GradingState>
   /** A refused request for a work's status is repeated; otherwise it is the last one. */
   retriesStatus?: boolean
-  /** Every load selects all pupils; otherwise none. */
+  /** All pupils are selected when a sheet opens; otherwise none. */
   selectsAll?: boolean
   /** False: only the keyboard's search key starts a search, and emptying the field ends it. */
   searchesWhileTyping?: boolean
@@ -98,6 +98,8 @@ export function usePupilList<Pupil extends OverviewPupil>({
 
   /** Those of the whole class, whatever was searched for. */
   let counts: SubmitCounts | undefined
+  /** The last pupils listed, with what is selected. None when the selection is to begin anew. */
+  let known: Array<ListedPupil<Pupil>> | undefined
   let run = 0
 
   async function load() {
@@ -108,8 +110,8 @@ export function usePupilList<Pupil extends OverviewPupil>({
       const search = { studentName: list.keyword, type: tab.type }
       const { students, ...newCounts } = await request(list.homeworkId, search, tab)
       if (thisRun !== run) return
-      list.pupils = requireList(students).map(
-        (pupil) => reactive({ ...pupil, isSelected: selectsAll }) as ListedPupil<Pupil>,
+      list.pupils = known = requireList(students).map(
+        (pupil) => reactive({ ...pupil, isSelected: isSelected(pupil) }) as ListedPupil<Pupil>,
       )
       counts = newCounts
       list.isLoading = false
@@ -121,6 +123,13 @@ export function usePupilList<Pupil extends OverviewPupil>({
       list.failure = failureMessage(error, '加载失败')
       list.isLoading = false
     }
+  }
+
+  /** A reload beneath an open sheet keeps the teacher's choice. */
+  function isSelected(pupil: Pupil) {
+    if (!known) return selectsAll
+    const before = known.find(({ id }) => id === pupil.id)
+    return Boolean(before && staysSelected(before, pupil))
   }
 
   /** Not before they are loaded, which reports them, too. */
@@ -143,9 +152,10 @@ export function usePupilList<Pupil extends OverviewPupil>({
   // A work was deleted on another phone: its pupil can hand in again.
   reloadWhenOutdated(load)
 
-  /** Lists the pupils of a tab, also of the current one. */
+  /** Lists the pupils of a tab, also of the current one, with a new selection. */
   function show(tab: number) {
     list.tab = tab
+    known = undefined
     return load()
   }
 
@@ -157,7 +167,7 @@ export function usePupilList<Pupil extends OverviewPupil>({
 
   function openHomework(id: string) {
     list.homeworkId = id
-    counts = undefined
+    counts = known = undefined
     return load()
   }
 
@@ -166,8 +176,8 @@ export function usePupilList<Pupil extends OverviewPupil>({
     reloadPage: ({ isReload }: { isReload: boolean }) => isReload && load(),
   }
 
-  function setGrading(pupil: OverviewPupil, { status, userScore }: GradingState) {
-    Object.assign(pupil, { status, userScore })
+  function setGrading(pupil: ListedPupil, { status, userScore }: GradingState) {
+    Object.assign(pupil, { status, userScore, isSelected: staysSelected(pupil, { status }) })
     reportCounts()
   }
 
@@ -195,3 +205,7 @@ export function usePupilList<Pupil extends OverviewPupil>({
     showScore,
   })
 }
+
+/** A work that has been graded since had no mark that the teacher could have seen or taken away. */
+const staysSelected = (before: ListedPupil, now: GradingState) =>
+  before.isSelected && lookOf(before)?.tone === lookOf(now)?.tone

@@ -93,11 +93,12 @@ const selection = [
 it.each([
   { remainNum: 3, answerIds: undefined },
   { remainNum: 4, answerIds: ['a1', 'a2'] },
-])('regrades the graded of a selection, if $remainNum are enough for all', async (expected) => {
+])('regrades what was ticked at the tap, if $remainNum are enough for all', async (expected) => {
   const calls = stubService(() => ({ code: 200, data: { remainNum: expected.remainNum } }))
-  const list = listOf(...selection)
+  const list = listOf(...selection.map((one) => ({ ...one })))
   const sheet = mount(RegradeSheet, { props: { show: true, list, showsScores: false } })
   await confirmIn(sheet)
+  list.pupils[2].status = 'Corrected'
   dialogs.modals[0].answer('confirmed')
   await flushPromises()
   expect(calls[1]?.body).toEqual(expected.answerIds && { answerIds: expected.answerIds })
@@ -122,6 +123,13 @@ it.each([
     expect(sheet.emitted('update:show')).toEqual(shows ? [[false]] : undefined)
   },
 )
+
+it('regrades nobody when nobody is ticked', async () => {
+  const calls = stubService(() => ({ code: 200, data: { remainNum: 9 } }))
+  const props = { show: true, list: listOf(pupil(3, 'Uploaded')), showsScores: false }
+  await confirmIn(mount(RegradeSheet, { props }))
+  expect([calls, dialogs.toast?.text]).toEqual([[], '暂无可重批的作业'])
+})
 
 it('reviews only what is graded and not reviewed yet, even if that is nothing', async () => {
   const calls = stubService(() => ({ code: 200 }))
