@@ -1,4 +1,5 @@
 import { apiClient } from '@/api/apiClient'
+import { appEvents } from '@/platform/appEvents'
 import type { CommentV2, PolishStructure, PracticeItem, WritingIdea } from './essayResult'
 import type { PolishCode } from './polishCode'
 
@@ -15,6 +16,13 @@ export type PlainPolish = { polish: string } | { basePolish: string } | { modelP
 type ScoreOrLevel = { score: number | string | null } | { scoreLevel: string }
 type OverallComment = { content: string; selected: number }
 type StructuredPolish = { polishStructure: PolishStructure; type: PolishCode }
+
+declare module '@/platform/appEvents' {
+  interface AppEvents {
+    /** The teacher has changed the score of an essay, on a page above those that show it. */
+    essayScored: { answerId: string; score: number }
+  }
+}
 
 declare module '@/api/calls' {
   interface Calls {
@@ -67,8 +75,11 @@ declare module '@/api/calls' {
 export const matchScoreAndLevel = (id: string, known: ScoreOrLevel) =>
   apiClient.post('/user/record/info/score/v2/:id', { id }, known)
 
-export const saveScore = (id: string, score: number | string) =>
-  apiClient.post('/user/record/info/saveScore/:id', { id }, { score })
+export async function saveScore(id: string, score: number | string) {
+  const saved = await apiClient.post('/user/record/info/saveScore/:id', { id }, { score })
+  appEvents.emit('essayScored', { answerId: id, score: saved?.score ?? Number(score) })
+  return saved
+}
 
 export const saveOverallComment = (id: string, comment: OverallComment) =>
   apiClient.post('/user/record/info/updateAndRender/:id', { id }, comment)

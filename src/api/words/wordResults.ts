@@ -71,8 +71,11 @@ interface ResultV2Reply {
 
 declare module '@/platform/appEvents' {
   interface AppEvents {
-    /** A teacher may have corrected a sheet, on a page above those that count its words. */
-    wordVerdictsChanged: void
+    /**
+     * A teacher may have corrected the sheet with this id, on a page above those that show its score or
+     * count its words.
+     */
+    wordVerdictsChanged: string
   }
 }
 
@@ -91,10 +94,11 @@ export async function getMarkedSheet(answerId: string): Promise<ZcCorrectResult>
   return result
 }
 
-export async function saveMarkedSheet(answerId: string, result: ZcCorrectResult) {
-  await apiClient.post('/user/zc/record/correct/saveResult/:answerId', { answerId }, result)
-  appEvents.emit('wordVerdictsChanged')
-}
+export const saveMarkedSheet = (answerId: string, result: ZcCorrectResult) =>
+  apiClient
+    .post('/user/zc/record/correct/saveResult/:answerId', { answerId }, result)
+    // Also after a failure: it may be saved, and only the reply got lost.
+    .finally(() => appEvents.emit('wordVerdictsChanged', answerId))
 
 export async function getSheetResult(id: string): Promise<ZcCorrectResultV2> {
   const reply = await apiClient.get('/user/zc/v2/record/correct/result/:id', { id })

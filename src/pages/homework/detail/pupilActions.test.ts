@@ -1,12 +1,15 @@
 import { flushPromises, mount } from '@vue/test-utils'
 import { beforeEach, expect, it, vi } from 'vitest'
 import { ref } from 'vue'
+import { saveScore } from '@/api/essays/essayEdits'
 import type { OverviewPupil, PupilList } from '@/components/classOverview/usePupilList'
 import { dialogs } from '@/platform/dialogs'
+import { pageKey } from '@/platform/pages/hooks'
 import { stack } from '@/platform/pages/stack'
 import { openTestPage, stubService, type ServiceCall } from '@/testSupport'
 import RegradeSheet from './components/RegradeSheet.vue'
 import ReviewSheet from './components/ReviewSheet.vue'
+import { useEssayHomework } from './useEssayHomework'
 import { usePupilActions } from './usePupilActions'
 
 const detailPage = '/pages/homework/detail/index?homeworkId=7'
@@ -136,6 +139,26 @@ it('reviews only what is graded and not reviewed yet, even if that is nothing', 
   await confirmIn(mount(ReviewSheet, { props: { show: true, list: listOf(...selection) } }))
   await confirmIn(mount(ReviewSheet, { props: { show: true, list: listOf(selection[1]) } }))
   expect(calls.map(({ body }) => body)).toEqual([{ answerIds: ['a1'] }, { answerIds: [] }])
+})
+
+it('shows a score that was changed on any page above', async () => {
+  const students = [{ ...pupil(1, 'Corrected'), answerId: 1, userScore: 26 }]
+  stubService(({ path }) => ({
+    code: 200,
+    data: path.includes('submitInfoV2') ? { students } : path.includes('saveScore') ? null : {},
+  }))
+  let list!: PupilList
+  const page = {
+    setup() {
+      list = useEssayHomework(async () => {}).list
+      return () => null
+    },
+  }
+  mount(page, { global: { provide: { [pageKey as symbol]: stack[0] } } })
+  await flushPromises()
+  expect(list.pupils[0].userScore).toBe(26)
+  await saveScore('1', '28.5')
+  expect(list.pupils[0].userScore).toBe(28.5)
 })
 
 async function confirmIn(sheet: ReturnType<typeof mount>) {

@@ -1,4 +1,4 @@
-import { computed, ref } from 'vue'
+import { computed, onScopeDispose, ref } from 'vue'
 import { getEssayStatus } from '@/api/essays/essays'
 import {
   getEssayHomeworkSummary,
@@ -10,6 +10,7 @@ import { createSecondDraft, getDraftType } from '@/api/homework/secondDrafts'
 import type { EssayLanguage } from '@/api/questions/questions'
 import { countsMessage } from '@/components/classOverview/opener'
 import { usePupilList } from '@/components/classOverview/usePupilList'
+import { appEvents } from '@/platform/appEvents'
 import { toast } from '@/platform/dialogs'
 import { decodeQueryValue, usePage } from '@/platform/pages'
 import { pupilTabs } from './pupilTabs'
@@ -48,6 +49,11 @@ export function useEssayHomework(reloadSummary: () => Promise<unknown>) {
       opener.emit('updateHomeworkItem', countsMessage({ homeworkId, name, className }, counts))
     },
   })
+
+  // A result leads from pupil to pupil, and other pages of the homework to any of them.
+  onScopeDispose(
+    appEvents.on('essayScored', ({ answerId, score }) => list.showScore(answerId, score)),
+  )
 
   /** The homework of each draft. None: there is no second draft. */
   const drafts = ref<{ first: string; second: string }>()

@@ -27,11 +27,7 @@ export function usePupilActions({ list, isSecondDraft, language }: Homework) {
     return run(async () => {
       const homeworkId = list.homeworkId
       if (isGraded(pupil)) {
-        await openPage(`/pages/zw/index?id=${pupil.answerId}&homeworkId=${homeworkId}`, {
-          on: {
-            reloadPage: ({ answerId, updateScore }) => list.showScore(answerId, updateScore),
-          },
-        })
+        await openPage(`/pages/zw/index?id=${pupil.answerId}&homeworkId=${homeworkId}`)
       }
       if (isSecondDraft.value && (await hasFirstDraft(homeworkId, pupil.id)) !== true) {
         return toast('请先提交原稿')
