@@ -95,6 +95,16 @@ it('acts on the batch that it shows until the records of another have arrived', 
   expect(errorsOf()).toEqual(['a', 'c'])
 })
 
+it('stays with its batch when that is chosen again while another one loads', async () => {
+  const { answer, tap, chooseBatch, rows } = await openRecords()
+  await tap('切换批次')
+  await chooseBatch('b')
+  await chooseBatch('a')
+  await answer('a')
+  await answer('b')
+  expect(rows()).toHaveLength(3)
+})
+
 it('exports the chosen sheets, and no table of scores for a passage', async () => {
   const { view, tap, bodies } = await openRecords('TextWriting')
   expect(bodies('/writingErrors')).toEqual([{ batchId: 'a' }])
