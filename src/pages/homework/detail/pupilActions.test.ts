@@ -110,7 +110,6 @@ it.each([
 it.each([
   ['begins', { code: 200 }, true],
   ['is refused', { code: 500, msg: '批改次数不足' }, false],
-  ['may have begun', undefined, true],
 ])(
   'when regrading %s, the class shows it, or else the selection stays',
   async (_, reply, shows) => {

@@ -1,4 +1,3 @@
-import { failureCode } from '@/api/failure'
 import { regradeSmartWorks } from '@/api/smartGrading/smartSubmissions'
 import type { PupilList } from '@/components/classOverview/usePupilList'
 import { askModal, toast } from '@/platform/dialogs'
@@ -10,7 +9,7 @@ import type { SmartPupil } from './smartPupils'
 export function useRegrading(list: PupilList<SmartPupil>) {
   const { busy, run, hasLeft } = useBusy()
 
-  /** `done` is told once the service has begun, or may have. */
+  /** `done` is told once the service has begun. */
   const regrade = (pupils: SmartPupil[], done?: () => void) =>
     run(async () => {
       const ids = pupils.map(({ answerId }) => String(answerId ?? '').trim()).filter(Boolean)
@@ -19,16 +18,9 @@ export function useRegrading(list: PupilList<SmartPupil>) {
       const works = ids.length > 1 ? `选中的${ids.length}个作业` : '当前作业'
       const content = `是否确认重批${works}？重批后批改结果将会被覆盖`
       if ((await askModal({ title: '提示', content })) !== 'confirmed') return
-      const showClass = () => {
-        void list.load()
-        done?.()
-      }
-      await regradeSmartWorks(ids).catch((error) => {
-        // The grading may have begun, and only the reply got lost.
-        if (failureCode(error) === undefined) showClass()
-        throw error
-      })
-      showClass()
+      await regradeSmartWorks(ids)
+      void list.load()
+      done?.()
       toast('重批成功!')
     }, '重批失败')
 
