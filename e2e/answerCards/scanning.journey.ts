@@ -1,10 +1,14 @@
 import { setTimeout as delay } from 'node:timers/promises'
+import { createCanvas, type Canvas } from '@napi-rs/canvas'
 import { expect, it, onTestFinished } from 'vitest'
 import { sheetResults } from '@service/areas/answerCards/records'
 import { sampleSheetExams } from '@service/areas/answerCards/samples'
 import { drawSheet, sampleAnswers } from '@service/areas/answerCards/testCards'
+import { startServer } from '@service/server'
 import { pupilsOf, type Pupil } from '@service/school/classes'
 import { sampleTeacher } from '@service/school/samples'
+import { firstView, judgeView } from '@/pages/agent/answer-sheet/autoScan'
+import { analyzeProbeFrame } from '@/pages/agent/answer-sheet/probe/analyzeProbeFrame'
 import { emptyFrame, openFilmCamera, paperFrame } from '@e2e/support/filmCamera'
 import { openApp } from '@e2e/support/harness'
 
@@ -94,3 +98,33 @@ it('files each card that is laid before the camera once, where the teacher can c
   await tap('退出扫描')
   await list.getByText('四年级语文第三单元测验').waitFor()
 })
+
+it('takes each card of a pile once, though the next one lies in the same place', async () => {
+  const server = await startServer()
+  onTestFinished(() => server.close())
+  const { unitTest } = sampleSheetExams(server)
+  const pupils = pupilsOf(server.state, unitTest.classIds[0]).slice(0, 10)
+  const taken: string[] = []
+  let state = firstView
+  for (const pupil of pupils) {
+    const card = await drawSheet(unitTest, pupil, sampleAnswers(unitTest, pupil))
+    const [still, turned] = await Promise.all([3, 4].map((tilt) => paperFrame(card, { tilt })))
+    const views = [still, turned, still].map((frame) => look(frame))
+    // Somebody touches it, and it lies still again.
+    views.push(look(still, 4), views[0], views[0], views[0])
+    for (const view of views) {
+      const verdict = judgeView(state, view)
+      state = verdict.state
+      if (verdict.isSent) taken.push(pupil.name)
+    }
+  }
+  expect(taken).toEqual(pupils.map(({ name }) => name))
+})
+
+/** What the automatic scan measures of a frame that is shifted by so many of its pixels. */
+function look(frame: Canvas, shift = 0) {
+  const [width, height] = [400, 533]
+  const pen = createCanvas(width, height).getContext('2d')
+  pen.drawImage(frame, shift - 8, shift - 8, width + 16, height + 16)
+  return analyzeProbeFrame(pen.getImageData(0, 0, width, height).data, width, height)
+}

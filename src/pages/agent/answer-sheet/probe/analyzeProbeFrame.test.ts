@@ -43,8 +43,10 @@ const second = [2, 1, 1, 0, 3, 3, 1, 2, 0, 0]
 it('tells a card that is laid, held, swapped and taken away', () => {
   const views: View[] = [
     {},
-    // Laid down, then held in a hand that trembles while a cloud passes.
+    // It slides to its place, then is held in a hand that trembles while a cloud passes.
     { marks: first, y: 300 },
+    { marks: first, x: -40 },
+    { marks: first, x: -20 },
     { marks: first },
     { marks: first, x: 2, y: -1 },
     { marks: first, x: 1, light: 0.96 },
@@ -68,13 +70,12 @@ it('tells a card that is laid, held, swapped and taken away', () => {
     state = verdict.state
     return verdict.isSent
   })
-  expect(verdicts.flatMap((isSent, view) => (isSent ? [view] : []))).toEqual([4, 9])
+  expect(verdicts.flatMap((isSent, view) => (isSent ? [view] : []))).toEqual([6, 11])
 })
 
 it('measures paper and ink', () => {
-  const { paperRatio, inkRatio, signature } = film({ marks: first })
+  const { paperRatio, inkRatio } = film({ marks: first })
   expect(paperRatio).toBeCloseTo((320 * 452 - 10 * 40 * 16) / (width * height), 2)
   expect(inkRatio).toBeCloseTo((10 * 40 * 16) / (width * height), 2)
-  expect(signature).toHaveLength(256)
   expect(film({})).toMatchObject({ paperRatio: 0, inkRatio: 0 })
 })
