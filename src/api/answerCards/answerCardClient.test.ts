@@ -71,26 +71,32 @@ it.each([
   else expect(outcome).toMatchObject(result)
 })
 
+const page = '<html>Bad gateway</html>'
+
 it.each([
-  [{ code: 500, message: '失败' }, [], true],
-  [{ code: 'QUOTA', data: null }, [], true],
-  [{ code: 500, data: {} }, [], false],
-  [{ code: 1, records: [] }, ['records'], false],
-  [{ code: 0 }, [], false],
-  [{ code: 200 }, [], false],
-  [{ records: [] }, [], false],
-  ['', [], false],
-])('%j, of which %j is read, is a hidden failure: %s', (body, reads, isFailure) => {
-  expect(isHiddenFailure(body, reads)).toBe(isFailure)
+  // Nothing is read from the reply.
+  [{}, ['', {}, { code: 0 }, { code: 500, data: {} }], [{ code: 500 }, page, { success: false }]],
+  [{ reads: ['records'] }, [{}, { code: 1, records: [] }], [{ code: 1 }, '', null, page]],
+  [
+    { reads: ['id'], isProof: true },
+    [{ id: '1' }, { code: 200, data: {} }],
+    [{}, { code: 200, data: null }, '', page, { success: false, data: {} }],
+  ],
+])('with %j, tells successes from failures with the same status', (options, good, bad) => {
+  expect(good.filter((body) => isHiddenFailure(body, options))).toEqual([])
+  expect(bad.filter((body) => !isHiddenFailure(body, options))).toEqual([])
 })
 
 it('answer sheets: a reply of any status is a result, and 2001 signs nobody out', async () => {
+  const replies = [reply(409, '{"code":409,"data":{}}'), reply(502, ''), reply(200, page)]
   stubService((call) => {
     if (isExchange(call)) return { code: 200, data: 'card' }
-    return call.path.includes('/user/') ? { code: 2001 } : reply(409, '{"code":409,"data":{}}')
+    return call.path.includes('/user/') ? { code: 2001 } : replies.shift()
   })
   const warmUp = { image: '' as const, examId: '1', examConfig: {} }
   await expect(recognizeSheet(warmUp)).resolves.toEqual({ code: 409, data: {} })
+  await expect(recognizeSheet(warmUp)).resolves.toEqual({})
+  await expect(recognizeSheet(warmUp)).resolves.toEqual({})
   await expect(getScanPupils('1')).rejects.toEqual({ code: 2001 })
   expect(user().token).not.toBe('')
 })

@@ -14,14 +14,19 @@ import { dropAnswerCardToken, getAnswerCardToken, missingToken } from './answerC
 
 const host = answerCardHost.replace(/\/+$/, '')
 
-/** Answer sheets of one page: any reply is a result, whatever its status; see its `code`. */
+/**
+ * Answer sheets of one page: any reply is a result, whatever its status; see its `code`. That of a
+ * gateway has none.
+ */
 export const answerSheetClient = typedClient<`/answer-sheet${'' | '-scan'}/api/${string}`, object>(
-  async (call) => (await send(call)).body,
+  async (call) => recordOf((await send(call)).body) ?? {},
 )
 
 interface ExamCallOptions {
-  /** Fields beside `data` that a success may have instead of it. */
+  /** Fields beside `data` that the page reads. Without this list it needs no reply but a success. */
   reads?: string[]
+  /** A success has `data` or one of these fields: without them, nothing has happened. */
+  isProof?: boolean
 }
 
 /** Exam answer cards of several pages: a failure rejects with an `AnswerCardError`. */
@@ -30,19 +35,25 @@ export const examCardClient = typedClient<
   ExamCallOptions
 >(async (call) => {
   const { status, body } = await send(call).catch(noReply)
-  const isSuccess = status >= 200 && status < 300 && !isHiddenFailure(body, call.options.reads)
+  const isSuccess = status >= 200 && status < 300 && !isHiddenFailure(body, call.options)
   if (!isSuccess) throw refusal(status, body)
   return body ?? {}
 })
 
-/** Some failures come with a status of success. */
-export function isHiddenFailure(body: unknown, reads: string[] = []): boolean {
-  const reply = (body ?? {}) as Record<string, unknown>
-  const { code } = reply
-  const hasSucceeded =
-    code === undefined || code === null || Number(code) === 0 || Number(code) === 200
-  return !hasSucceeded && !['data', ...reads].some((field) => reply[field] ?? false)
+/** Some failures come with a status of success; so does the page of a gateway. */
+export function isHiddenFailure(
+  body: unknown,
+  { reads, isProof = false }: ExamCallOptions = {},
+): boolean {
+  const reply = recordOf(body)
+  if (!reply) return Boolean(body || reads)
+  if (reply.success === false) return true
+  if (['data', ...(reads ?? [])].some((field) => reply[field] ?? false)) return false
+  return isProof || ![0, 200].includes(Number(reply.code ?? 0))
 }
+
+const recordOf = (body: unknown) =>
+  body && typeof body === 'object' ? (body as Record<string, unknown>) : undefined
 
 /** A refused token is exchanged anew, once. */
 async function send(call: TypedRequest<unknown>) {

@@ -109,7 +109,7 @@ export async function getTemplate(examConfigId: string): Promise<AnswerCardTempl
   const reply = await examCardClient.get(
     '/answer-sheet-exam/api/answer-card/templates/:examConfigId',
     { examConfigId },
-    { reads: ['classIds', 'templateJson', 'pages', 'totalPages', 'pageCount'] },
+    { reads: ['classIds', 'templateJson', 'pages', 'totalPages', 'pageCount'], isProof: true },
   )
   return (reply.code !== undefined && reply.data) || reply
 }
@@ -126,7 +126,7 @@ export async function submitCard(body: NewSubmission): Promise<string> {
   const { scanResultId, submissionId, data } = await examCardClient.post(
     '/answer-sheet-exam/api/answer-card/submissions',
     body,
-    { reads: ['scanResultId', 'submissionId'], ifLost: 'card' },
+    { reads: ['scanResultId', 'submissionId'], isProof: true, ifLost: 'card' },
   )
   return String(scanResultId || submissionId || data?.scanResultId || '')
 }
@@ -153,6 +153,6 @@ export async function getQuotaStatus(): Promise<QuotaStatus> {
     'user/grading/quota/status',
     useUserStore().token,
   )
-  if (isHiddenFailure(reply, ['remaining'])) throw refusal(200, reply)
+  if (isHiddenFailure(reply, { reads: ['remaining'] })) throw refusal(200, reply)
   return reply.data ?? reply
 }

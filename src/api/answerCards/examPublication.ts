@@ -43,7 +43,7 @@ export interface ExamRemindResult extends ReminderResult {
 }
 
 interface StateReply {
-  data?: ParentPublishState | null
+  data: ParentPublishState
 }
 
 declare module '@/api/calls' {
@@ -80,18 +80,19 @@ export interface ExamOfClass {
 
 const path = '/answer-sheet-exam/api/answer-card/exam-configs/:examConfigId/parent-publish'
 
+/** Every reply has the state: without it, nothing was published or revoked. */
+const state = { reads: [], isProof: true }
+
 export const getPublication = async ({ examConfigId, classId }: ExamOfClass) =>
-  stateOf(await examCardClient.get(path, { examConfigId }, { params: { classId } }))
+  (await examCardClient.get(path, { examConfigId }, { params: { classId }, ...state })).data
 
 export const publishResults = async (
   { examConfigId, classId }: ExamOfClass,
   options: { visibleConfig: VisibleConfig; includePendingReview: boolean },
-) => stateOf(await examCardClient.post(path, { examConfigId }, { classId, ...options }))
+) => (await examCardClient.post(path, { examConfigId }, { classId, ...options }, state)).data
 
 export const revokeResults = async ({ examConfigId, classId }: ExamOfClass) =>
-  stateOf(await examCardClient.post(`${path}/revoke`, { examConfigId }, { classId }))
-
-const stateOf = ({ data }: StateReply): ParentPublishState => data ?? {}
+  (await examCardClient.post(`${path}/revoke`, { examConfigId }, { classId }, state)).data
 
 export const remindParents = (exam: ExamOfClass) =>
   apiClient

@@ -61,11 +61,13 @@ it('keeps every page of a card that is refused, and sends it again', async () =>
   await card.shutterPressed()
   expect(dialogs.modals[0]).toMatchObject({ content: '今日最多可批改60篇，请明天再试' })
   dialogs.modals[0].answer('confirmed')
-  // Reported as a success, but without any data.
-  refusal = new Response('{"code":500}')
-  await card.shutterPressed()
-  expect(dialogs.toast?.text).toBe('提交失败，请重试')
-  expect(photos()).toEqual([true, true])
+  // With a status of success, though nothing was submitted.
+  for (const body of ['', '<html>', '{"success":false}', '{"code":200,"data":null}']) {
+    refusal = new Response(body)
+    await card.shutterPressed()
+    expect(dialogs.toast?.text).toBe('提交失败，请重试')
+    expect(photos()).toEqual([true, true])
+  }
 
   refusal = undefined
   await card.shutterPressed()
