@@ -171,3 +171,13 @@ it('corrects the card that the service has, and no later one of the pupil', asyn
   await expect(correct(scannedList.value[0], {})).rejects.toEqual({ msg: '考试已结束' })
   expect(scannedList.value[0].answers).toEqual({ '1': 'D' })
 })
+
+it('refuses to correct a card whose successor was being filed when the teacher tapped', async () => {
+  const { take, correct, scannedList, sent } = startScan(() => filed())
+  await take('1', { '1': 'A' })
+  const [first] = scannedList.value
+  const next = take('1', { '1': 'B' })
+  await expect(correct(first, { '1': 'C' })).rejects.toHaveProperty('msg')
+  await next
+  expect([sent.length, scannedList.value[0].answers]).toEqual([2, { '1': 'B' }])
+})

@@ -64,6 +64,17 @@ export function useScanResults(
     return queue(send)
   }
 
+  /** Marks the card in its turn: a correction that waits behind it must know of it. */
+  const save = (card: ScannedCard, conflictCheck = true) =>
+    inTurn(card, async () => {
+      const result = await saveScanResult(exam.value!.id, card, conflictCheck)
+      if (!result.saved) return result
+      markFiled(card, result.saved)
+      // It has replaced whatever the service had of the pupil.
+      if (!conflictCheck) card.place = lastPlace += 1
+      return result
+    })
+
   function show(next: ScanNotice) {
     outcome.value = next
     showForAWhile(true)
@@ -93,7 +104,7 @@ export function useScanResults(
   }
 
   async function file(card: ScannedCard, isSilent: boolean) {
-    const { saved, conflict } = await inTurn(card, () => saveScanResult(exam.value!.id, card))
+    const { saved, conflict } = await save(card)
     // Nobody is there to answer, or to take another photo.
     if (hasLeft) return
     if (conflict) return raise(card, conflict)
@@ -101,7 +112,6 @@ export function useScanResults(
       remove(card)
       return showScanFailure(`${card.name || card.studentNo} 入库失败，请重拍`)
     }
-    markFiled(card, saved)
     if (isSilent) return
     show({ card })
     voice.announceScore(card.score ?? 0)
@@ -133,12 +143,8 @@ export function useScanResults(
   }
 
   async function overwrite(card: ScannedCard) {
-    const { saved } = await withLoading('保存中', () =>
-      inTurn(card, () => saveScanResult(exam.value!.id, card, false)),
-    )
+    const { saved } = await withLoading('保存中', () => save(card, false))
     if (!saved) return toast('覆盖失败，请检查网络后重试')
-    markFiled(card, saved)
-    card.place = lastPlace += 1
     card.time = Date.now()
     show({ card })
     // What was decided or asked about the pupil's other cards concerned the result that is gone.
