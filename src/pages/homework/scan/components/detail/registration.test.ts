@@ -1,9 +1,10 @@
 import { mount } from '@vue/test-utils'
-import { expect, it } from 'vitest'
+import { expect, it, onTestFinished, vi } from 'vitest'
 import { defineComponent } from 'vue'
 import { dialogs } from '@/platform/dialogs'
 import { stubService, type ServiceCall } from '@/testSupport'
-import { missing, toPupil } from './scanPupils'
+import StatusPopup from './StatusPopup.vue'
+import { handedIn, missing, toPupil } from './scanPupils'
 import { useRegistration } from './useRegistration'
 import { useScanFilters } from './useScanFilters'
 import { useScanPupils } from './useScanPupils'
@@ -70,4 +71,40 @@ it('filters the class itself when the service has no filters', async () => {
   filters.choose(2)
   expect(filters.pupils).toHaveLength(3)
   expect(calls.slice(1).map(({ body }) => body)).toEqual([{ filterKey: '' }, { filterKey: '' }])
+})
+
+it('keeps the newer count when the older one arrives last', async () => {
+  const answers: Array<(count: number) => void> = []
+  stubService(({ method }) => {
+    if (method === 'POST') return { code: 200, data: classOf(5) }
+    return new Promise((resolve) =>
+      answers.push((count) => resolve({ code: 200, data: [{ key: 'all', label: '全部', count }] })),
+    )
+  })
+  const filters = setUp(() => useScanFilters('7', useScanPupils('7')))
+  const loaded = filters.load()
+  answers[0](1)
+  await loaded
+  const refreshed = [filters.refreshCounts(), filters.refreshCounts()]
+  answers[2](3)
+  await refreshed[1]
+  answers[1](2)
+  await refreshed[0]
+  expect(filters.names).toEqual(['全部(3)'])
+})
+
+it('takes no choice in the moment in which the popup appears', async () => {
+  vi.useFakeTimers()
+  onTestFinished(() => void vi.useRealTimers())
+  const popup = mount(StatusPopup, {
+    props: { show: false, pupils: [], statuses: [handedIn], hasRule: false },
+    global: { stubs: { PopupCard: { template: '<slot />' } } },
+  })
+  await popup.setProps({ show: true })
+  await vi.advanceTimersByTimeAsync(340)
+  await popup.get('button').trigger('click')
+  expect(popup.emitted('choose')).toBeUndefined()
+  await vi.advanceTimersByTimeAsync(10)
+  await popup.get('button').trigger('click')
+  expect(popup.emitted('choose')).toEqual([[handedIn]])
 })
