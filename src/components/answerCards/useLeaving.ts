@@ -4,12 +4,13 @@ import { navigateBackOrHome, useBackButton } from '@/platform/pages'
 /** Leaves the page, also by the back button; asks first while that would lose cards. */
 export function useLeaving(options: {
   isScanning(): boolean
-  /** Cards that are being recognised or saved. */
+  /** Photos whose cards the service doesn't have yet. */
   unread(): number
   /** Cards about which the teacher has been asked. */
-  undecided(): number
+  undecided?(): number
 }) {
-  const isUnfinished = () => options.unread() + options.undecided() > 0
+  const counts = () => [options.unread(), options.undecided?.() ?? 0]
+  const isUnfinished = () => counts().some((count) => count > 0)
   // Not only while cards wait: each change would cost an entry of the browser's history.
   useBackButton(() => options.isScanning() || isUnfinished(), leave)
 
@@ -19,7 +20,7 @@ export function useLeaving(options: {
   }
 
   function askToLeave() {
-    const [unread, undecided] = [options.unread(), options.undecided()]
+    const [unread, undecided] = counts()
     const cards = [
       unread > 0 && `${unread} 张正在识别`,
       undecided > 0 && `${undecided} 条成绩冲突待处理`,
