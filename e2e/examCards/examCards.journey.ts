@@ -61,7 +61,7 @@ it('photographs a card page by page, finds its pupil, and sends the results to t
   await see(`已指定为${pupil.name}`)
 
   // Back to the list of exams.
-  await page.goBack()
+  await tap('关闭')
   await page.goBack()
   await exams.getByRole('button', { name: '发给家长' }).first().click()
   await page.getByRole('switch', { name: '老师评语' }).click()
