@@ -9,7 +9,7 @@ export class AnswerCardError extends Error {
   quota?: unknown
   statusCode?: number
   response?: unknown
-  /** The card may have arrived: there was no reply, or only that of a gateway. */
+  /** The card may have arrived: there was no reply, or one that says neither. */
   mayHaveWorked = false
 
   /** The failures of the API have their text here. */
@@ -17,6 +17,10 @@ export class AnswerCardError extends Error {
     return this.message
   }
 }
+
+/** Whether a reply itself says that it is a failure, whatever its status. */
+export const saysFailure = ({ success, code }: { success?: unknown; code?: unknown }) =>
+  success === false || ![0, 200].includes(Number(code ?? 0))
 
 /** The error for a reply that is a failure. */
 export function refusal(statusCode: number, response: unknown): AnswerCardError {
@@ -28,7 +32,8 @@ export function refusal(statusCode: number, response: unknown): AnswerCardError 
     quota,
     statusCode,
     response,
-    mayHaveWorked: typeof response !== 'object',
+    mayHaveWorked:
+      typeof response !== 'object' || (statusCode < 300 && !saysFailure(response ?? {})),
   })
 }
 

@@ -1,7 +1,9 @@
 import { beforeEach, expect, it } from 'vitest'
 import { useUserStore } from '@/stores/modules/user'
 import { stubService, type ServiceCall } from '@/testSupport'
+import { AnswerCardError } from './AnswerCardError'
 import { examCardClient, isHiddenFailure } from './answerCardClient'
+import { publishResults } from './examPublication'
 import { getScanPupils, getSheetExam, recognizeSheet } from './answerSheets'
 
 const user = () => useUserStore()
@@ -85,6 +87,20 @@ it.each([
 ])('with %j, tells successes from failures with the same status', (options, good, bad) => {
   expect(good.filter((body) => isHiddenFailure(body, options))).toEqual([])
   expect(bad.filter((body) => !isHiddenFailure(body, options))).toEqual([])
+})
+
+it('has published results only when the service says what parents see now', async () => {
+  const replies = ['', page, '{"success":false}', '{"code":200}', '{"data":{"published":true}}']
+  stubService((call) =>
+    isExchange(call) ? { code: 200, data: 'card' } : reply(200, replies.shift()!),
+  )
+  const publish = () =>
+    publishResults(
+      { examConfigId: '1', classId: '2' },
+      { visibleConfig: {}, includePendingReview: false },
+    )
+  while (replies.length > 1) await expect(publish()).rejects.toBeInstanceOf(AnswerCardError)
+  await expect(publish()).resolves.toEqual({ published: true })
 })
 
 it('answer sheets: a reply of any status is a result, and 2001 signs nobody out', async () => {

@@ -3,7 +3,7 @@ import { answerCardHost } from '@/config/settings'
 import { request } from '@/platform/http'
 import { jsonWithFiles } from '@/platform/pictures/jsonWithFiles'
 import { parseLosslessJson } from '@/utils/losslessJson'
-import { noReply, refusal } from './AnswerCardError'
+import { noReply, refusal, saysFailure } from './AnswerCardError'
 import { dropAnswerCardToken, getAnswerCardToken, missingToken } from './answerCardToken'
 
 /*
@@ -25,7 +25,7 @@ export const answerSheetClient = typedClient<`/answer-sheet${'' | '-scan'}/api/$
 interface ExamCallOptions {
   /** Fields beside `data` that the page reads. Without this list it needs no reply but a success. */
   reads?: string[]
-  /** A success has `data` or one of these fields: without them, nothing has happened. */
+  /** A success has `data` or one of these fields: without them, it may be none. */
   isProof?: boolean
 }
 
@@ -49,7 +49,7 @@ export function isHiddenFailure(
   if (!reply) return Boolean(body || reads)
   if (reply.success === false) return true
   if (['data', ...(reads ?? [])].some((field) => reply[field] ?? false)) return false
-  return isProof || ![0, 200].includes(Number(reply.code ?? 0))
+  return isProof || saysFailure(reply)
 }
 
 const recordOf = (body: unknown) =>

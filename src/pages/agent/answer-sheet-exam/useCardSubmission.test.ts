@@ -61,13 +61,17 @@ it('keeps every page of a card that is refused, and sends it again', async () =>
   await card.shutterPressed()
   expect(dialogs.modals[0]).toMatchObject({ content: '今日最多可批改60篇，请明天再试' })
   dialogs.modals[0].answer('confirmed')
-  // With a status of success, though nothing was submitted.
-  for (const body of ['', '<html>', '{"success":false}', '{"code":200,"data":null}']) {
+  refusal = new Response('{"success":false}')
+  await card.shutterPressed()
+  expect(dialogs.toast?.text).toBe('提交失败，请重试')
+  // Neither a success nor a failure.
+  for (const body of ['', '<html>', '{"code":200,"data":null}']) {
     refusal = new Response(body)
     await card.shutterPressed()
-    expect(dialogs.toast?.text).toBe('提交失败，请重试')
-    expect(photos()).toEqual([true, true])
+    expect(dialogs.modals[0].content).toContain('答题卡可能已经提交')
+    dialogs.modals[0].answer('confirmed')
   }
+  expect(photos()).toEqual([true, true])
 
   refusal = undefined
   await card.shutterPressed()
