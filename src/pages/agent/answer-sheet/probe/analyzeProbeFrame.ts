@@ -16,7 +16,7 @@ const inkBrightness = 90
 const paperBrightness = 170
 /** A field is full when a quarter of it is ink: few marks cover more. */
 const fullField = 0.25
-/** Of a pixel by which the paper moves: a card that slides into the view doesn't lie still. */
+/** What a pixel counts by which the paper moves: a card that slides doesn't lie still. */
 const placeWeight = 100
 
 export function analyzeProbeFrame(
@@ -59,14 +59,7 @@ export function analyzeProbeFrame(
 }
 
 /** Sums over some pixels. */
-interface Spread {
-  count: number
-  x: number
-  y: number
-  xx: number
-  yy: number
-  xy: number
-}
+type Spread = Record<'count' | 'x' | 'y' | 'xx' | 'yy' | 'xy', number>
 
 /** A rectangle by its middle, its sides, and its tilt of at most 45 degrees. */
 type Sheet = ReturnType<typeof sheetOf>
