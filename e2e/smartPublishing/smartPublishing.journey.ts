@@ -2,6 +2,7 @@ import type { Page } from 'playwright-core'
 import { expect, it } from 'vitest'
 import { sampleSmartHomework } from '@service/areas/smartHomework/samples'
 import { sampleClasses, sampleTeacher } from '@service/school/samples'
+import { day, localTime } from '@service/core/clock'
 import { allHomework } from '@service/school/homework/homework'
 import { openApp } from '@e2e/support/harness'
 
@@ -97,4 +98,46 @@ it('offers a saved draft after the app was closed, and brings back what was type
   })
   await page.goto(new URL(path, page.url()).href)
   await page.getByRole('checkbox', { name: poplars.name, checked: false }).waitFor()
+})
+
+it('publishes no homework twice when the app closes before the reply', async () => {
+  const { page, server, see, tap, type } = await openApp({ teacher: sampleTeacher, path })
+  const published = () => allHomework(server.state).filter(({ name }) => name === '口算练习')
+  await type('请输入作业标题', '口算练习')
+  await page.getByRole('checkbox', { name: sampleClasses(server).poplars.name }).click()
+  await tap('存草稿')
+  server.faults.add({ path: /create\/smart/, kind: 'late', delay: 60_000, times: 1 })
+  await tap('发布')
+  await expect.poll(published).toHaveLength(1)
+
+  await page.reload()
+  await see('请先到作业列表查看')
+  await tap('不恢复')
+  const title = page.getByPlaceholder('请输入作业标题')
+  await expect.poll(() => title.inputValue()).toMatch(/任务$/)
+  await page.reload()
+  await expect.poll(() => title.inputValue()).toMatch(/任务$/)
+  expect(published()).toHaveLength(1)
+})
+
+it('undoes nothing that has changed since an edit was interrupted', async () => {
+  const { page, server, see } = await openApp({ teacher: sampleTeacher })
+  const { open } = sampleSmartHomework(server)
+  const { now } = server.clock
+  open.publishTime = localTime(now() + day)
+  await page.goto(`${server.url}${path}?homeworkId=${open.id}`)
+  const title = page.getByPlaceholder('请输入作业标题')
+  await title.fill('观潮（一）')
+  await page.reload()
+  await see('已恢复上次没有保存的修改')
+
+  // A colleague gives it another name; then its time comes.
+  open.name = '观潮（二）'
+  await page.reload()
+  await see('内容已有更新，上次的修改没有恢复，请核对')
+  await title.fill('观潮（三）')
+  server.clock.now = () => now() + 2 * day
+  await page.reload()
+  await see('内容已有更新，上次的修改没有恢复，请核对')
+  expect(await title.inputValue()).toBe('观潮（二）')
 })

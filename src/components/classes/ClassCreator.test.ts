@@ -73,5 +73,6 @@ it('needs no name without pupils, and starts anew each time', async () => {
 async function pupilsAfterRestart() {
   const creator = mount(ClassCreator, { slots: { default: '创建班级' } })
   await creator.get('button').trigger('click')
+  await flushPromises()
   return creator.get('textarea').element.value
 }

@@ -8,7 +8,11 @@ import { useBusy } from '@/utils/page/useBusy'
  * Sends a form, with its attachments if it has any. The page cannot be left meanwhile: that would
  * lose the form if the request fails.
  */
-export function useFormSending(finishUploads = async () => true) {
+export function useFormSending(
+  finishUploads = async () => true,
+  /** That of the form's copy, if it has one: see `useEditDraft`. */
+  sendForm = <T>(request: () => Promise<T>) => request(),
+) {
   const { busy, run: runOnce, hasLeft } = useBusy()
   const run: typeof runOnce = (action, failed) => runOnce(() => action().catch(tellMissing), failed)
   const stay = () => {}
@@ -17,7 +21,7 @@ export function useFormSending(finishUploads = async () => true) {
   /** Resolves to nothing when an attachment could not be uploaded. */
   const send = <T>(text: string, request: () => Promise<T>) =>
     withLoading(text, async () => {
-      if (await finishUploads()) return request()
+      if (await finishUploads()) return sendForm(request)
     })
 
   return { busy, run, hasLeft, send }

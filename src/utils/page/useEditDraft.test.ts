@@ -1,43 +1,135 @@
-import { beforeEach, expect, it, vi } from 'vitest'
+import { flushPromises } from '@vue/test-utils'
+import { beforeEach, describe, expect, it, onTestFinished, vi } from 'vitest'
 import { effectScope, nextTick } from 'vue'
-import { dialogs } from '@/platform/dialogs'
+import { dialogs, type ModalAnswer } from '@/platform/dialogs'
 import { closeTopLayer, hasLayer } from '@/platform/pages/backButton'
+import { useUserStore } from '@/stores/modules/user'
 import { storedValues } from '@/testSupport'
 import { useEditDraft } from './useEditDraft'
 
 const leave = vi.fn()
-beforeEach(() => void leave.mockReset())
+const discard = vi.fn()
+beforeEach(() => {
+  leave.mockReset()
+  discard.mockReset()
+})
 
-/** Opens the form of a saved comment. */
-function openForm(comment: string) {
+const day = 24 * 3_600_000
+const signIn = () =>
+  useUserStore().setLoginInfo({ token: 'token', expireTime: Date.now() + day } as never)
+
+/** Opens the form of a saved comment. Without a session, closing it is like closing the app. */
+async function openForm(comment: string, options: Parameters<typeof useEditDraft>[1] = { leave }) {
   const scope = effectScope()
-  const draft = scope.run(() => useEditDraft<{ comment: string }>('essay_1', leave))!
-  draft.form.value = draft.start({ comment })
+  onTestFinished(() => scope.stop())
+  const draft = scope.run(() => useEditDraft<{ comment: string }>('essay_1', options))!
+  draft.form.value = await draft.start({ comment })
   return { ...draft, close: () => scope.stop() }
 }
 
-async function pressBack(answer: 'confirmed' | 'dismissed') {
-  await nextTick()
-  closeTopLayer()
-  dialogs.modals[0].answer(answer)
+async function change({ form }: Awaited<ReturnType<typeof openForm>>, comment: string) {
+  form.value!.comment = comment
   await nextTick()
 }
 
-it('restores unsaved changes after a restart, until they are saved', async () => {
-  const first = openForm('好')
-  first.form.value!.comment = '很好'
+async function answer(value: ModalAnswer) {
+  await vi.waitUntil(() => dialogs.modals.length)
+  dialogs.modals[0].answer(value)
   await nextTick()
-  first.close()
+}
 
-  const second = openForm('好')
-  expect(second.form.value).toEqual({ comment: '很好' })
-  second.clearDraft()
-  second.close()
-  expect(openForm('好').form.value).toEqual({ comment: '好' })
+it.each([
+  ['the same record', '好', '很好', '已恢复上次没有保存的修改'],
+  ['one that was changed elsewhere', '棒', '棒', '内容已有更新，上次的修改没有恢复，请核对'],
+  ['one that has the changes', '很好', '很好', undefined],
+])('after a closed app, %s shows %s as %s', async (_, record, shown, told) => {
+  const first = await openForm('好')
+  await change(first, '很好')
+  first.close()
+  expect((await openForm(record)).form.value).toEqual({ comment: shown })
+  expect(dialogs.toast?.text).toBe(told)
 })
 
+const sendings = {
+  none: undefined,
+  succeeded: async () => {},
+  refused: () => Promise.reject({ code: 1001, msg: '班级已解散' }),
+  lost: () => Promise.reject(new Error('no reply')),
+  closed: () => new Promise(() => {}),
+}
+
+describe('a new form after a closed app', () => {
+  const restored = '已恢复上次没有保存的修改'
+  it.each([
+    ['none', 'today', restored, '很好'],
+    ['none', 'tomorrow', '上次没有填完的内容已过期，没有恢复', ''],
+    ['succeeded', 'today', undefined, ''],
+    ['refused', 'today', restored, '很好'],
+    ['closed', 'tomorrow', '上次的内容可能已经提交，请先到作业列表查看', ''],
+    ['closed', 'confirmed', restored, '很好'],
+    ['lost', 'confirmed', restored, '很好'],
+    ['lost', 'refused', undefined, ''],
+  ] as const)('with its sending %s, %s: %s', async (sending, when, told, shown) => {
+    vi.useFakeTimers({ toFake: ['Date'] })
+    const options = { addedTo: '作业列表' }
+    const first = await openForm('', options)
+    await change(first, '很好')
+    const request = sendings[sending]
+    void (request && first.send<unknown>(request).catch(() => {}))
+    await flushPromises()
+    first.close()
+
+    if (when === 'tomorrow') vi.setSystemTime(Date.now() + day)
+    const second = openForm('', options)
+    if (when === 'confirmed' || when === 'refused') await answer(when)
+    expect((await second).form.value).toEqual({ comment: shown })
+    expect(dialogs.toast?.text).toBe(told)
+  })
+})
+
+it('keeps what may have been sent while the teacher looks, and until she decides', async () => {
+  signIn()
+  const options = { addedTo: '作业列表', discard }
+  const first = await openForm('', options)
+  discard.mockReset()
+  await change(first, '很好')
+  await first.send(sendings.lost).catch(() => {})
+  first.close()
+
+  const second = openForm('', options)
+  const notOpened = expect(second).rejects.toMatchObject({ msg: /请先到作业列表查看/ })
+  await answer('dismissed')
+  await notOpened
+  const third = openForm('', options)
+  await answer('confirmed')
+  expect((await third).form.value).toEqual({ comment: '很好' })
+  expect(discard).not.toHaveBeenCalled()
+})
+
+it('drops changes, and what belongs to them, when the teacher leaves the page', async () => {
+  signIn()
+  const first = await openForm('好', { discard })
+  await change(first, '很好')
+  expect(storedValues.names()).toContain('editDraft_essay_1')
+  first.close()
+  expect(discard).toHaveBeenLastCalledWith({ comment: '很好' }, false)
+  expect(storedValues.names()).not.toContain('editDraft_essay_1')
+})
+
+it('doesn’t misread the copy of an earlier version', async () => {
+  storedValues.set('editDraft_essay_1', { version: 1, savedAt: 0, data: { text: '很好' } })
+  expect((await openForm('好')).form.value).toEqual({ comment: '好' })
+  expect(dialogs.toast?.text).toContain('上次的修改没有恢复')
+})
+
+async function pressBack(value: ModalAnswer) {
+  await nextTick()
+  closeTopLayer()
+  await answer(value)
+}
+
 it('asks before changes are dropped, and only then', async () => {
-  const { form, goBack, close } = openForm('好')
+  const { form, goBack, close } = await openForm('好')
   await nextTick()
   expect(hasLayer()).toBe(false)
   await goBack()
@@ -53,7 +145,7 @@ it('asks before changes are dropped, and only then', async () => {
 })
 
 it('asks no more once the changes are saved', async () => {
-  const { form, goBack, clearDraft, close } = openForm('好')
+  const { form, goBack, clearDraft, close } = await openForm('好')
   form.value!.comment = '很好'
   const leaving = goBack()
   clearDraft()
@@ -63,11 +155,9 @@ it('asks no more once the changes are saved', async () => {
 })
 
 it('leaves no draft when a change is undone', async () => {
-  const { form, close } = openForm('好')
-  form.value!.comment = '很好'
-  await nextTick()
-  form.value!.comment = '好'
-  await nextTick()
+  const draft = await openForm('好')
+  await change(draft, '很好')
+  await change(draft, '好')
   expect([hasLayer(), storedValues.names()]).toEqual([false, []])
-  close()
+  draft.close()
 })

@@ -1,61 +1,132 @@
-import { computed, ref, watch, type Ref } from 'vue'
+import { computed, onScopeDispose, ref, watch, type Ref } from 'vue'
+import { isReplyLost } from '@/api/failure'
 import { askModal, dialogs, toast } from '@/platform/dialogs'
 import { draftKey } from '@/platform/drafts'
 import { useBackButton, usePage } from '@/platform/pages'
+import { useUserStore } from '@/stores/modules/user'
 
-interface Draft<T> {
-  version: 1
-  savedAt: number
-  data: T
+interface Copy<T> {
+  /** What the form began with: its record as JSON, or the day of a new one. */
+  origin: string
+  /** Missing while nothing was changed. */
+  data?: T
+  /** The service may have it. */
+  isSent: boolean
+}
+
+interface Options<T> {
+  /** Closes the form. With it, going back asks before changes are lost. */
+  leave?: () => unknown
+  /** For a form that adds something: where the teacher finds it. */
+  addedTo?: string
+  /** Removes what is stored outside the form, such as its pictures; `isDone` once it was sent. */
+  discard?: (form: T, isDone: boolean) => void
 }
 
 /**
- * Stores a form's unsaved changes as a draft, which the form of the same `name` restores after an
- * expired session or a closed app. Going back asks for confirmation, discards the draft and calls
- * `leave`. Without `leave`, going back is not intercepted and the draft stays.
+ * Keeps a copy of a form's unsaved changes for an expired session or a closed app, until the teacher
+ * leaves the page. It returns only to the record that it began with, and never as unsaved once it may
+ * have been sent.
  */
-export function useEditDraft<T>(name: string, leave?: () => unknown) {
-  const key = draftKey<Draft<T>>(`editDraft_${name}`)
+export function useEditDraft<T>(name: string, { leave, addedTo, discard }: Options<T> = {}) {
+  const key = draftKey<Copy<T>>(`editDraft_${name}`)
   const { isOnTop } = usePage()
+  const user = useUserStore()
   const form = ref() as Ref<T | undefined>
+  let origin = ''
   /** The saved record as JSON, to detect changes. */
   const stored = ref<string>()
   const isChanged = computed(
     () => form.value !== undefined && JSON.stringify(form.value) !== stored.value,
   )
+  /** The service may have the form. */
+  const isSent = ref(false)
 
-  /** Takes the loaded record and returns the form's initial value: the draft, if there is one. */
-  function start(record: T): T {
+  /**
+   * Takes the loaded record and returns the form's initial value: the copy, if it belongs to it.
+   * `state` tells the record apart where the form has values that change by themselves.
+   */
+  async function start(record: T, state: unknown = record): Promise<T> {
+    const copy = key.get()
+    origin = addedTo ? new Date().toDateString() : JSON.stringify(state)
     stored.value = JSON.stringify(record)
-    const draft = key.get()
-    if (draft?.version !== 1 || draft.data === undefined) return record
-    if (JSON.stringify(draft.data) === stored.value) return record
-    toast('已恢复上次没有保存的修改')
-    return draft.data
+    isSent.value = false
+    if (copy?.data !== undefined && JSON.stringify(copy.data) !== stored.value) {
+      if (copy.origin !== origin) toast(outdatedText(copy.isSent))
+      else if (!copy.isSent || !addedTo || (await isStillWanted())) {
+        toast('已恢复上次没有保存的修改')
+        return copy.data
+      } else discard?.(copy.data, true)
+    }
+    if (copy?.origin !== origin) discard?.(record, false)
+    key.remove()
+    return record
   }
 
-  watch(
-    form,
-    (data) => {
-      if (data === undefined) return
-      if (isChanged.value) key.set({ version: 1, savedAt: Date.now(), data })
-      else key.remove()
-    },
-    { deep: true },
-  )
+  const sentText = `上次的内容可能已经提交，请先到${addedTo}查看`
+  function outdatedText(isSent: boolean) {
+    if (!addedTo) return '内容已有更新，上次的修改没有恢复，请核对'
+    return isSent ? sentText : '上次没有填完的内容已过期，没有恢复'
+  }
+
+  async function isStillWanted() {
+    const answer = await askModal({
+      title: '请先确认是否已提交',
+      content: `${sentText}。如果没有找到，可以恢复上次填写的内容。`,
+      confirmText: '恢复',
+      cancelText: '不恢复',
+      danger: 'cancel',
+    })
+    // The form would write over the copy, so it doesn't open.
+    if (answer === 'dismissed') throw { msg: sentText }
+    return answer === 'confirmed'
+  }
+
+  function keepCopy() {
+    const data = isChanged.value || isSent.value ? form.value : undefined
+    // Pictures that are still on their way belong to the record, too.
+    if (data !== undefined || discard) key.set({ origin, data, isSent: isSent.value })
+    else key.remove()
+  }
+  watch(form, (data) => data !== undefined && keepCopy(), { deep: true })
 
   let exitModal: (typeof dialogs.modals)[0] | undefined
 
-  /** Deletes the draft, after the changes were saved or discarded. */
+  /** Deletes the copy, after the changes were saved or discarded. */
   function clearDraft() {
     stored.value = JSON.stringify(form.value)
+    isSent.value = false
     key.remove()
     // The save finished while the confirmation was open, so close it.
     if (exitModal && exitModal === dialogs.modals[0]) exitModal.answer('dismissed')
   }
 
+  /** Sends the form. Its copy is marked before, because the app may close without a reply. */
+  async function send<R>(request: () => Promise<R>): Promise<R> {
+    isSent.value = true
+    keepCopy()
+    try {
+      const reply = await request()
+      clearDraft()
+      discard?.(form.value!, true)
+      return reply
+    } catch (error) {
+      isSent.value = isReplyLost(error)
+      keepCopy()
+      throw error
+    }
+  }
+
+  onScopeDispose(() => {
+    if (form.value === undefined || isSent.value || !user.isLogin) return
+    clearDraft()
+    discard?.(form.value, false)
+  })
+
+  /** She may leave to look whether it was sent. */
+  const asks = () => isChanged.value && !isSent.value
   async function goBack() {
-    if (isChanged.value) {
+    if (asks()) {
       const content = '修改还没有保存，确定要退出吗？'
       const answer = askModal({ title: '确认退出', content, danger: true })
       exitModal = dialogs.modals.at(-1)
@@ -64,7 +135,7 @@ export function useEditDraft<T>(name: string, leave?: () => unknown) {
     }
     await leave?.()
   }
-  useBackButton(() => leave && isChanged.value, goBack)
+  useBackButton(() => leave && asks(), goBack)
 
-  return { form, start, clearDraft, goBack }
+  return { form, start, send, clearDraft, goBack }
 }

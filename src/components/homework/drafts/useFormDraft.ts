@@ -1,13 +1,6 @@
 import { discardAttachments } from '@/components/attachments/drafts'
-import {
-  formIn,
-  toStoredForm,
-  type StoredForm,
-} from '@/components/homework/pupilPreview/previewedForms'
 import { askModal, toast } from '@/platform/dialogs'
-import { onPageUnload } from '@/platform/pages'
-import type { StorageKey } from '@/platform/storage'
-import { useUserStore } from '@/stores/modules/user'
+import { draftKey } from '@/platform/drafts'
 import { useEditDraft } from '@/utils/page/useEditDraft'
 
 interface WithAttachments {
@@ -15,57 +8,64 @@ interface WithAttachments {
   attachmentsId: string
 }
 
-interface Options<Form, Data> {
+/** Earlier versions of the app have stored other forms. */
+const version = 2
+
+interface SavedDraft<Form> {
+  version: typeof version
+  /** In milliseconds. */
+  savedAt: number
+  data: Form
+}
+
+interface Options<Form> {
   /** Says what is edited: `smartHomework`. */
   name: string
   /** Of the record that is edited; empty for a new one, which alone has a saved draft. */
   id: string
   /** Where "存草稿" stores a new form. */
-  key: StorageKey<StoredForm<Data>>
-  toData: (form: Form) => Data
-  /** A new form with what a draft has stored. */
-  restore: (fresh: Form, data: Data, savedAt: number) => Form
+  key: string
+  /** What a saved draft needs after a while. */
+  renew?: (form: Form) => Form
   offer: string
   /** Shown when the teacher doesn't want the draft. */
   declined?: string
-  /** A draft that another version of the app has stored stays. */
-  keepsForeign?: boolean
 }
 
 /**
  * A form and its drafts. What was typed comes back by itself after an expired session or a closed
  * app, but not once the teacher has left the page: then only the draft that she saved is offered.
  */
-export function useFormDraft<Form extends WithAttachments, Data extends Partial<WithAttachments>>({
+export function useFormDraft<Form extends WithAttachments>({
   name,
   id,
-  key,
+  renew = (form) => form,
   ...options
-}: Options<Form, Data>) {
-  const { form, start, clearDraft } = useEditDraft<Form>(`${name}_${id || 'new'}`)
-  const user = useUserStore()
+}: Options<Form>) {
+  const key = draftKey<SavedDraft<Form>>(options.key)
   const savedId = () => key.get()?.data?.attachmentsId
+  const { form, start, send, clearDraft } = useEditDraft<Form>(`${name}_${id || 'new'}`, {
+    addedTo: id ? undefined : '作业列表',
+    discard({ attachmentsId }, isDone) {
+      if (attachmentsId !== savedId()) discardAttachments(attachmentsId)
+      else if (isDone) removeDraft()
+    },
+  })
   /** Where a new form's attachments wait for their upload: not among those of the saved draft. */
   const newAttachmentsId = () => [`${name}_1`, `${name}_2`].find((other) => other !== savedId())!
 
-  onPageUnload(() => {
-    if (!user.isLogin) return
-    clearDraft()
-    const attachmentsId = form.value?.attachmentsId
-    if (attachmentsId && attachmentsId !== savedId()) discardAttachments(attachmentsId)
-  })
-
-  /** Returns the form's initial value. */
-  async function begin(fresh: Form): Promise<Form> {
-    const first = start(fresh)
+  /** Returns the form's initial value; for `state` see `useEditDraft`. */
+  async function begin(fresh: Form, state?: unknown): Promise<Form> {
+    const first = await start(fresh, state)
     return id || first !== fresh ? first : offerDraft(fresh)
   }
 
   async function offerDraft(fresh: Form): Promise<Form> {
-    const stored = key.get()
-    const data = formIn(stored)
-    if (!stored || !data) {
-      if (!options.keepsForeign) key.remove()
+    const draft = key.get()
+    if (!draft) return fresh
+    if (draft.version !== version) {
+      removeDraft()
+      toast('旧版本保存的草稿已无法使用')
       return fresh
     }
     const answer = await askModal({
@@ -81,14 +81,14 @@ export function useFormDraft<Form extends WithAttachments, Data extends Partial<
     }
     if (answer !== 'confirmed') return fresh
     toast('已恢复草稿')
-    return start(options.restore(fresh, data, stored.savedAt))
+    return renew({ ...fresh, ...draft.data })
   }
 
   function saveDraft() {
-    const { attachmentsId } = form.value!
+    const data = form.value!
     const replaced = savedId()
-    if (!key.set(toStoredForm(options.toData(form.value!)))) return toast('草稿保存失败')
-    if (replaced && replaced !== attachmentsId) discardAttachments(replaced)
+    if (!key.set({ version, savedAt: Date.now(), data })) return toast('草稿保存失败')
+    if (replaced && replaced !== data.attachmentsId) discardAttachments(replaced)
     clearDraft()
     toast('草稿已保存')
   }
@@ -99,10 +99,5 @@ export function useFormDraft<Form extends WithAttachments, Data extends Partial<
     if (attachmentsId) discardAttachments(attachmentsId)
   }
 
-  /** A draft that the teacher has not taken up is of another form, and stays. */
-  function endDraft() {
-    if (savedId() === form.value?.attachmentsId) removeDraft()
-  }
-
-  return { form, newAttachmentsId, begin, saveDraft, endDraft }
+  return { form, newAttachmentsId, begin, saveDraft, sendForm: send }
 }

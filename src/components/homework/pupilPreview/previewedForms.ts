@@ -45,7 +45,7 @@ export interface AttachmentLists {
 }
 
 /** What a preview reads of a homework that the teacher marks. */
-export interface PreviewedCommonForm extends ChosenClasses, AttachmentLists {
+export interface CommonHomeworkFormSnapshot extends ChosenClasses, AttachmentLists {
   homeworkName?: string
   currentSubject?: string
   homeworkDescription?: string
@@ -60,6 +60,6 @@ export interface PreviewedCommonForm extends ChosenClasses, AttachmentLists {
 export const smartPreviewKey = userKey<StoredForm<PreviewedSmartForm>>(
   'smart_homework_preview_draft_v1',
 )
-export const commonPreviewKey = userKey<StoredForm<PreviewedCommonForm>>(
+export const commonPreviewKey = userKey<StoredForm<CommonHomeworkFormSnapshot>>(
   'homework_common_preview_draft_v1',
 )

@@ -4,7 +4,7 @@ import { classLabel } from '@/utils/text/classLabel'
 import type {
   AttachmentLists,
   ChosenClasses,
-  PreviewedCommonForm,
+  CommonHomeworkFormSnapshot,
   PreviewedSmartForm,
 } from './previewedForms'
 
@@ -41,7 +41,7 @@ export function smartHomeworkView(form: PreviewedSmartForm): PupilView {
   }
 }
 
-export const commonHomeworkView = (form: PreviewedCommonForm): PupilView => ({
+export const commonHomeworkView = (form: CommonHomeworkFormSnapshot): PupilView => ({
   title: form.homeworkName || emptyView().title,
   className: formatSelectedClassNames(form),
   submitType: form.currentSubmitType || '不限方式',

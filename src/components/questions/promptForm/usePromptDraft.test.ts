@@ -5,16 +5,17 @@ import { writeDraftPictures } from '@/utils/pictures/draftPictures'
 import { usePromptDraft } from './usePromptDraft'
 
 it('brings a picture back only with the draft of its form', async () => {
-  const url = 'old.jpg'
-  writeDraftPictures('cover_question_1', [{ id: '1', status: 'success', path: '', url, name: '' }])
   const open = () => effectScope().run(() => usePromptDraft<{ name: string }>('question_1'))!
   const first = open()
-  first.form.value = { name: '秋天' }
+  first.form.value = await first.start({ name: '' })
+  const url = 'old.jpg'
+  writeDraftPictures('cover_question_1', [{ id: '1', status: 'success', path: '', url, name: '' }])
+  first.form.value.name = '秋天'
   await nextTick()
 
-  expect(open().start({ name: '' })).toEqual({ name: '秋天' })
+  expect(await open().start({ name: '' })).toEqual({ name: '秋天' })
   expect(picturesOf('cover_question_1')).toMatchObject([{ url }])
   first.clearDraft()
-  open().start({ name: '' })
+  await open().start({ name: '' })
   expect(picturesOf('cover_question_1')).toEqual([])
 })

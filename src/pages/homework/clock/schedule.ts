@@ -7,6 +7,8 @@ import { formatTime } from '@/utils/text/time'
 export const mostDays = 150
 
 interface HandOver extends CheckinSchedule {
+  /** Of which task it is: its id, or the day of a new one. */
+  owner: string
   /** The teacher has chosen it, and not gone back. */
   isConfirmed?: boolean
 }

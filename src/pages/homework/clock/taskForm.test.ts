@@ -1,6 +1,6 @@
 import { describe, expect, it } from 'vitest'
 import type { CheckinTask } from '@/api/checkin/checkinTasks'
-import { formOfTask, newForm, restoredForm, snapshotOf, taskOf } from './taskForm'
+import { formOfTask, newForm, taskOf } from './taskForm'
 
 const thursday = new Date(2026, 2, 5, 9, 45).getTime()
 const fresh = newForm('语文', thursday, 'new')
@@ -54,28 +54,6 @@ describe('a stored task', () => {
       classIds: [],
       subject: '打卡',
       attachments: [voice],
-    })
-  })
-})
-
-describe('a restored draft', () => {
-  it('is the form that was stored', () => {
-    const form = {
-      ...fresh,
-      taskTitle: '',
-      classIds: ['3'],
-      allowLateSubmit: false,
-      enableRank: true,
-    }
-    expect(restoredForm(fresh, { ...snapshotOf(form), attachmentsId: 'new' })).toEqual(form)
-  })
-
-  it('has defaults for what it lacks', () => {
-    const clockSettings = { targetDays: 30 } as never
-    expect(restoredForm(fresh, { homeworkName: '晨读', clockSettings })).toEqual({
-      ...fresh,
-      taskTitle: '晨读',
-      schedule: { ...fresh.schedule, targetDays: 30 },
     })
   })
 })

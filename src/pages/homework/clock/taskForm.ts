@@ -8,8 +8,6 @@ import {
   type CheckinSchedule,
 } from '@/components/homework/checkin/checkinForm'
 import { defaultHomeworkTitle } from '@/components/homework/defaultTitle'
-import type { StoredForm } from '@/components/homework/pupilPreview/previewedForms'
-import { draftKey } from '@/platform/drafts'
 import { parseTime } from '@/utils/text/time'
 import { scheduleIn, scheduleRequest } from './schedule'
 
@@ -32,10 +30,6 @@ export interface CheckinForm {
   /** 19:30 */
   reminderTime: string
 }
-
-type CheckinDraft = Partial<CheckinFormSnapshot & Pick<CheckinForm, 'attachmentsId'>>
-
-export const createDraftKey = draftKey<StoredForm<CheckinDraft>>('homework_clock_create_draft_v2')
 
 /** How pupils hand in. Signatures are no longer offered, but older tasks have them. */
 export const submitTypeNames: Record<CheckinSubmitType, string> = {
@@ -115,26 +109,6 @@ export const snapshotOf = (
   systemReminderEnabled: form.reminderEnabled,
   systemReminderTime: form.reminderTime,
 })
-
-/** A new form with what a draft has stored. */
-export function restoredForm(fresh: CheckinForm, data: CheckinDraft): CheckinForm {
-  const submitType = offeredSubmitTypes.find(({ label }) => label === data.currentSubmitType)
-  return {
-    version: fresh.version,
-    taskTitle: data.homeworkName ?? '',
-    taskRequirement: data.homeworkDescription ?? '',
-    submitType: submitType?.value ?? fresh.submitType,
-    attachFiles: data.attachments ?? [],
-    attachmentsId: data.attachmentsId ?? fresh.attachmentsId,
-    classIds: data.classIds ?? [],
-    schedule: scheduleIn(data.clockSettings),
-    allowLateSubmit: data.allowLateSubmit ?? fresh.allowLateSubmit,
-    enablePetReward: data.enablePetReward ?? fresh.enablePetReward,
-    enableRank: data.enableRank ?? fresh.enableRank,
-    reminderEnabled: data.systemReminderEnabled ?? fresh.reminderEnabled,
-    reminderTime: data.systemReminderTime || fresh.reminderTime,
-  }
-}
 
 export const taskOf = (form: CheckinForm): CheckinTaskBody => ({
   classIds: form.classIds,

@@ -3,7 +3,7 @@ import type { ClassRecord } from '@/api/classes/classes'
 import type { SmartGradingHomework } from '@/api/smartGrading/smartHomework'
 import { formOfHomework, newForm } from './commonForm'
 import { changedCommonHomework, newCommonHomework } from './commonRequests'
-import { restoredForm, toSnapshot } from './formSnapshot'
+import { toSnapshot } from './formSnapshot'
 
 const now = new Date(2026, 2, 5, 14, 37).getTime()
 const picture = { type: 'IMAGE' as const, url: 'https://a.cn/题.jpg', name: '题.jpg' }
@@ -89,15 +89,15 @@ it('saves what the form doesn’t know as it was', () => {
   ])
 })
 
-it('restores all of a draft, but not its classes’ names', () => {
+it('shows the previews what pupils will see', () => {
   const classList = [{ id: '4', name: '火箭班' }] as ClassRecord[]
-  const stored = JSON.parse(JSON.stringify(toSnapshot(form, classList, now)))
-  expect(stored).toMatchObject({
+  expect(toSnapshot(form, classList, now)).toMatchObject({
+    homeworkName: ' 口算 ',
+    classList,
+    classIds: ['4'],
     currentSubmitType: '录音',
     homeworkPhotoList: [{ imgUrl: picture.url }],
-    answerPhotoList: [{ imgUrl: picture.url }],
+    voiceAttachmentList: [{ url: voice.url, duration: 3 }],
     config: { deadlineTime: '03/06星期五 22时00分', publishTime: '立即发布' },
   })
-  const restored = restoredForm(newForm('数学', now, 'other'), stored, now, now)
-  expect(restored).toEqual({ ...form, isSubjectFixed: true })
 })

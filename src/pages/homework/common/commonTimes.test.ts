@@ -1,13 +1,11 @@
 import { describe, expect, it } from 'vitest'
-import { atOnce } from '@/components/homework/times/timeTexts'
 import {
   choosableTimes,
   chooseTime,
   newTimes,
-  restoredTimes,
+  renewedTimes,
   sentReminder,
   shownDayTime,
-  storedTimes,
   switchReminder,
   timesOfHomework,
 } from './commonTimes'
@@ -66,24 +64,19 @@ it('offers reminders from now to an hour before the deadline', () => {
   expect(sentReminder(close, now)).toBeNull()
 })
 
-describe('a draft', () => {
-  it('keeps its days, however much later it is restored', () => {
-    const deadline = at('2026-03-05 22:00')
-    const times = { ...fresh, deadline, publishTime: at('2026-03-05 20:00') }
-    const stored = storedTimes(times, now)
-    expect(stored.deadlineTime).toBe('今天星期四 22时00分')
-    const later = at('2026-03-20 08:00')
-    expect(restoredTimes(stored, now, later)).toMatchObject({
-      deadline,
-      publishTime: times.publishTime,
-      enableReminder: false,
-      isReminderDeclined: false,
-    })
-  })
-
-  it('without times has those of a new form', () => {
-    expect(restoredTimes({ publishTime: atOnce }, now, now)).toEqual(fresh)
-  })
+it.each([
+  ['2026-03-06 08:00', {}, { enableReminder: true, isReminderDeclined: false }],
+  [
+    '2026-03-06 08:00',
+    { enableReminder: false },
+    { enableReminder: false, isReminderDeclined: true },
+  ],
+  ['2026-03-20 08:00', {}, { enableReminder: false, isReminderDeclined: false }],
+])('a draft taken up at %s keeps its days, and gets a new reminder', (later, changes, reminder) => {
+  const deadline = at('2026-03-06 22:00')
+  const times = { ...fresh, deadline, publishTime: at('2026-03-05 20:00'), ...changes }
+  const remindTime = at('2026-03-06 21:00')
+  expect(renewedTimes(times, at(later))).toEqual({ ...times, remindTime, ...reminder })
 })
 
 it('reads the times of a homework, and a reminder only while there can be one', () => {

@@ -2,7 +2,6 @@ import dayjs from 'dayjs'
 import type { TimeSpan } from '@/components/ui/dateTimeWheels'
 import { clamp, hour, withinYear, type TimeKind } from '@/components/homework/times/homeworkTimes'
 import {
-  atOnce,
   currentMinute,
   formatServiceTime,
   parseDisplayTime,
@@ -88,34 +87,14 @@ export function shownDayTime(time: number, now: number): string {
   return parseDisplayTime(short, now) === time ? short : formatServiceTime(time)
 }
 
-/** The times of a form as drafts and previews store them. */
-export interface StoredTimes {
-  deadlineTime?: string | null
-  publishTime?: string
-  enableReminder?: boolean
-  reminderTime?: string
-}
-
-export const storedTimes = (times: CommonTimes, now: number) => ({
-  deadlineTime: shownDayTime(times.deadline, now),
-  enableReminder: times.enableReminder,
-  reminderTime: shownDayTime(times.remindTime, now),
-  publishTime: times.publishTime === null ? atOnce : formatServiceTime(times.publishTime),
-})
-
-/** A draft's "今天" is the day on which it was saved. The reminder is proposed anew. */
-export function restoredTimes(stored: StoredTimes, savedAt: number, now: number): CommonTimes {
-  const { deadlineTime, publishTime, enableReminder = true } = stored
-  const fresh = newTimes(now)
-  const deadline = deadlineTime ? parseDisplayTime(deadlineTime, savedAt) : fresh.deadline
-  const canRemind = reminderSpan(deadline, now) !== undefined
+/** Of a draft that may be old: its days stay, the reminder is proposed anew. */
+export function renewedTimes(times: CommonTimes, now: number): CommonTimes {
+  const canRemind = reminderSpan(times.deadline, now) !== undefined
   return {
-    publishTime:
-      publishTime && publishTime !== atOnce ? parseDisplayTime(publishTime, savedAt) : null,
-    deadline,
-    enableReminder: canRemind && enableReminder,
-    remindTime: deadline - hour,
-    isReminderDeclined: canRemind && !enableReminder,
+    ...times,
+    enableReminder: canRemind && times.enableReminder,
+    remindTime: times.deadline - hour,
+    isReminderDeclined: canRemind && !times.enableReminder,
   }
 }
 

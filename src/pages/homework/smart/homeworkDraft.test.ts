@@ -1,6 +1,7 @@
 import { describe, expect, it } from 'vitest'
 import type { ClassRecord } from '@/api/classes/classes'
-import { restoredForm, formOfHomework, newForm, teacherPreviewOf } from './homeworkDraft'
+import { normalizeAnswerConfig } from '@/components/smartGrading/answerConfig'
+import { formOfHomework, newForm, renewedForm, teacherPreviewOf } from './homeworkDraft'
 import { chooseSubject, setSubject } from './subjects'
 
 const now = new Date(2025, 2, 7, 9, 45).getTime()
@@ -37,34 +38,12 @@ describe('the title', () => {
   })
 })
 
-describe('a restored draft', () => {
-  const fresh = newForm('语文', now, 'new')
-  const times = { deadlineTime: '', reminderEnabled: true, reminderTime: '2025-03-08 21:00:00' }
-
-  it('has what was stored, and the defaults for the rest', () => {
-    const uploadAnswerConfig = { questionVO: { id: '7', subject: '英语' } }
-    const data = {
-      taskRequirement: '书写工整',
-      classIds: ['9'],
-      uploadAnswerConfig,
-      classList: classes,
-    }
-    const form = restoredForm(fresh, data as object, now)
-    expect(form).toMatchObject({
-      taskTitle: fresh.taskTitle,
-      taskRequirement: '书写工整',
-      currentSubject: '英语',
-      classIds: ['9'],
-      settings: fresh.settings,
-      uploadAnswerConfig: { viewAnswerTime: 2, homework: [] },
-    })
-    expect(form.classList).toBeUndefined()
-  })
-
-  it('has no reminder without a deadline', () => {
-    const { settings } = restoredForm(fresh, { settings: { ...fresh.settings, ...times } }, now)
-    expect(settings).toMatchObject({ reminderEnabled: false, reminderTime: '' })
-  })
+it('goes by the subject of a draft’s reference answer, and has a title', () => {
+  const uploadAnswerConfig = normalizeAnswerConfig({ questionVO: { id: '7', subject: '书法' } })
+  const draft = { ...newForm('语文', now, 'new'), taskTitle: '', uploadAnswerConfig }
+  const form = renewedForm(draft, now)
+  expect(form).toMatchObject({ taskTitle: '03月07日(周五)语文任务', currentSubject: '书法' })
+  expect(form.subjectList).toContain('书法')
 })
 
 it('reads a stored homework with fields missing', () => {

@@ -1,7 +1,6 @@
 import type { ClassRecord } from '@/api/classes/classes'
 import type { SmartGradingHomework } from '@/api/smartGrading/smartHomework'
 import { defaultHomeworkTitle } from '@/components/homework/defaultTitle'
-import type { StoredForm } from '@/components/homework/pupilPreview/previewedForms'
 import { formatSelectedClassNames } from '@/components/homework/pupilPreview/pupilView'
 import { atOnce, formatServiceTime } from '@/components/homework/times/timeTexts'
 import {
@@ -15,7 +14,6 @@ import {
 } from '@/components/smartGrading/publishing/smartHomeworkForm'
 import { defaultScoreSetting } from '@/components/smartGrading/scoreSettings'
 import type { TeacherPreviewData } from '@/components/smartGrading/teacherPreview'
-import { draftKey } from '@/platform/drafts'
 import { fixedSubjects, setSubject } from './subjects'
 
 /** The form of the page, as drafts store it. */
@@ -25,13 +23,7 @@ export interface SmartHomeworkDraft extends SmartHomeworkContent {
   subjectList: string[]
   /** Attachments that aren't uploaded yet wait under this id. */
   attachmentsId: string
-  /** Names the chosen classes in the pupil's preview. The form itself loads its classes anew. */
-  classList?: ClassRecord[]
 }
-
-export const createDraftKey = draftKey<StoredForm<SmartHomeworkDraft>>(
-  'smart_homework_create_draft_v1',
-)
 
 export const newForm = (
   subject: string,
@@ -68,24 +60,14 @@ export function formOfHomework(homework: SmartGradingHomework, now: number): Sma
   return form
 }
 
-/** A new form with what a draft has stored. */
-export function restoredForm(
-  fresh: SmartHomeworkDraft,
-  data: Partial<SmartHomeworkDraft>,
-  now: number,
-): SmartHomeworkDraft {
-  const settings = { ...fresh.settings, ...data.settings }
-  if (!settings.deadlineTime) Object.assign(settings, { reminderEnabled: false, reminderTime: '' })
+/** A saved draft goes by its reference answer's subject, and has a title in any case. */
+export function renewedForm(draft: SmartHomeworkDraft, now: number): SmartHomeworkDraft {
   const form = {
-    ...fresh,
-    ...data,
-    classList: undefined,
-    uploadAnswerConfig: normalizeAnswerConfig(data.uploadAnswerConfig),
-    settings,
+    ...draft,
+    taskTitle: draft.taskTitle || defaultHomeworkTitle(draft.currentSubject, now),
   }
-  form.taskTitle ||= defaultHomeworkTitle(form.currentSubject, now)
-  const answerSubject = form.uploadAnswerConfig.questionVO?.subject
-  if (answerSubject) setSubject(form, answerSubject)
+  const { questionVO } = form.uploadAnswerConfig
+  if (questionVO?.subject) setSubject(form, questionVO.subject)
   return form
 }
 

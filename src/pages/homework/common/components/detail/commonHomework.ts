@@ -1,6 +1,6 @@
 import type { SmartGradingHomework } from '@/api/smartGrading/smartHomework'
 import { toShownFiles, type ShownFile } from '@/components/attachments/attachFiles'
-import type { PreviewedCommonForm } from '@/components/homework/pupilPreview/previewedForms'
+import type { CommonHomeworkFormSnapshot } from '@/components/homework/pupilPreview/previewedForms'
 import { commonHomeworkView } from '@/components/homework/pupilPreview/pupilView'
 import { readSubmitType, submitTypeLabel } from '@/components/homework/submitTypes'
 import { formatTime } from '@/utils/text/time'
@@ -48,7 +48,7 @@ export const toCommonHomework = (homework: SmartGradingHomework): CommonHomework
 })
 
 /** A homework that isn't published yet. */
-export function previewedHomework(form: PreviewedCommonForm): CommonHomework {
+export function previewedHomework(form: CommonHomeworkFormSnapshot): CommonHomework {
   const { title, className, deadline, requirement, attachments } = commonHomeworkView(form)
   return {
     ...noHomework,

@@ -1,0 +1,65 @@
+import { flushPromises } from '@vue/test-utils'
+import { expect, it, onTestFinished, vi } from 'vitest'
+import { effectScope, nextTick } from 'vue'
+import { dialogs } from '@/platform/dialogs'
+import { storedValues } from '@/testSupport'
+import { useFormDraft } from './useFormDraft'
+
+const key = 'trip_draft'
+
+/** Answers the questions that come up; one that does not is a failure. */
+async function openForm(answers: Record<string, 'confirmed' | 'refused'> = {}) {
+  const scope = effectScope()
+  onTestFinished(() => scope.stop())
+  const page = scope.run(() =>
+    useFormDraft<{ text: string; day: string; attachmentsId: string }>({
+      name: 'trip',
+      id: '',
+      key,
+      offer: '',
+    }),
+  )!
+  const opening = page.begin({ text: '', day: '周一', attachmentsId: page.newAttachmentsId() })
+  for (const [title, answer] of Object.entries(answers)) {
+    await vi.waitUntil(() => dialogs.modals[0]?.title === title)
+    dialogs.modals[0].answer(answer)
+  }
+  page.form.value = await opening
+  await nextTick()
+  const type = async (text: string) => {
+    page.form.value!.text = text
+    await nextTick()
+  }
+  return { ...page, type, close: () => scope.stop() }
+}
+
+it('offers the saved draft, and brings back what was changed in it', async () => {
+  const first = await openForm()
+  await first.type('动物园')
+  first.saveDraft()
+  first.close()
+  const second = await openForm({ 发现草稿: 'confirmed' })
+  expect(second.form.value!.text).toBe('动物园')
+  await second.type('植物园')
+  second.close()
+  expect((await openForm()).form.value!.text).toBe('植物园')
+})
+
+it('lets a saved draft go with the form that was sent from it', async () => {
+  const first = await openForm()
+  await first.type('动物园')
+  first.saveDraft()
+  void first.sendForm(() => new Promise(() => {}))
+  await flushPromises()
+  first.close()
+  const second = await openForm({ 请先确认是否已提交: 'refused' })
+  expect(second.form.value!.text).toBe('')
+  expect(storedValues.get(key)).toBeUndefined()
+})
+
+it('drops the draft of an earlier version, and says so', async () => {
+  storedValues.set(key, { version: 1, savedAt: 0, data: { homeworkName: '动物园' } })
+  expect((await openForm()).form.value!.text).toBe('')
+  expect(dialogs.toast?.text).toBe('旧版本保存的草稿已无法使用')
+  expect(storedValues.get(key)).toBeUndefined()
+})
