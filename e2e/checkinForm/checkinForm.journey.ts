@@ -44,7 +44,14 @@ it('gives two classes a task for some weekdays, and makes it longer for one of t
   const { now } = server.clock
   server.clock.now = () => now() + 3 * day
   const opened = first.dates.filter((date) => date <= localDate(server.clock.now()))
+  // Confirmed for another task, whose form was gone by then.
+  const stray = { targetDays: 60, weekdays: [1], publishTime: null, owner: '0', isConfirmed: true }
+  await page.evaluate(
+    (value) => localStorage.setItem('app:homework_clock_time_settings_v2', value),
+    JSON.stringify(stray),
+  )
   await tap('去修改')
+  await see('（每周一、二、三、四、五、六，共7次）')
   await setDays('1')
   await tap('确认')
   await tap('保存')

@@ -72,7 +72,7 @@ export function useEditDraft<T>(name: string, { leave, addedTo, discard }: Optio
   async function isStillWanted() {
     const answer = await askModal({
       title: '请先确认是否已提交',
-      content: `${sentText}。如果没有找到，可以恢复上次填写的内容。`,
+      content: `${sentText}，没有找到再恢复。`,
       confirmText: '恢复',
       cancelText: '不恢复',
       danger: 'cancel',
