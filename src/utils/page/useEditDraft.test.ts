@@ -19,11 +19,11 @@ const signIn = () =>
   useUserStore().setLoginInfo({ token: 'token', expireTime: Date.now() + day } as never)
 
 /** Opens the form of a saved comment. Without a session, closing it is like closing the app. */
-async function openForm(comment: string, options: Parameters<typeof useEditDraft>[1] = { leave }) {
+async function openForm(comment: string, addedTo?: string, options: object = { leave }) {
   const scope = effectScope()
   onTestFinished(() => scope.stop())
   const draft = scope.run(() => useEditDraft<{ comment: string }>('essay_1', options))!
-  draft.form.value = await draft.start({ comment })
+  draft.form.value = await draft.start({ comment }, { addedTo })
   return { ...draft, close: () => scope.stop() }
 }
 
@@ -71,8 +71,7 @@ describe('a new form after a closed app', () => {
     ['lost', 'refused', undefined, ''],
   ] as const)('with its sending %s, %s: %s', async (sending, when, told, shown) => {
     vi.useFakeTimers({ toFake: ['Date'] })
-    const options = { addedTo: '作业列表' }
-    const first = await openForm('', options)
+    const first = await openForm('', '作业列表')
     await change(first, '很好')
     const request = sendings[sending]
     void (request && first.send<unknown>(request).catch(() => {}))
@@ -80,7 +79,7 @@ describe('a new form after a closed app', () => {
     first.close()
 
     if (when === 'tomorrow') vi.setSystemTime(Date.now() + day)
-    const second = openForm('', options)
+    const second = openForm('', '作业列表')
     if (when === 'confirmed' || when === 'refused') await answer(when)
     expect((await second).form.value).toEqual({ comment: shown })
     expect(dialogs.toast?.text).toBe(told)
@@ -89,18 +88,17 @@ describe('a new form after a closed app', () => {
 
 it('keeps what may have been sent while the teacher looks, and until she decides', async () => {
   signIn()
-  const options = { addedTo: '作业列表', discard }
-  const first = await openForm('', options)
+  const first = await openForm('', '作业列表', { discard })
   discard.mockReset()
   await change(first, '很好')
   await first.send(sendings.lost).catch(() => {})
   first.close()
 
-  const second = openForm('', options)
+  const second = openForm('', '作业列表', { discard })
   const notOpened = expect(second).rejects.toMatchObject({ msg: /请先到作业列表查看/ })
   await answer('dismissed')
   await notOpened
-  const third = openForm('', options)
+  const third = openForm('', '作业列表', { discard })
   await answer('confirmed')
   expect((await third).form.value).toEqual({ comment: '很好' })
   expect(discard).not.toHaveBeenCalled()
@@ -108,7 +106,7 @@ it('keeps what may have been sent while the teacher looks, and until she decides
 
 it('drops changes, and what belongs to them, when the teacher leaves the page', async () => {
   signIn()
-  const first = await openForm('好', { discard })
+  const first = await openForm('好', undefined, { discard })
   await change(first, '很好')
   expect(storedValues.names()).toContain('editDraft_essay_1')
   first.close()

@@ -17,10 +17,15 @@ interface Copy<T> {
 interface Options<T> {
   /** Closes the form. With it, going back asks before changes are lost. */
   leave?: () => unknown
-  /** For a form that adds something: where the teacher finds it. */
-  addedTo?: string
   /** Removes what is stored outside the form, such as its pictures; `isDone` once it was sent. */
   discard?: (form: T, isDone: boolean) => void
+}
+
+interface Beginning {
+  /** Tells the record apart, where the form has values that change by themselves. */
+  state?: unknown
+  /** Where the teacher finds what the form adds. Its copy lasts for a day. */
+  addedTo?: string
 }
 
 /**
@@ -28,7 +33,7 @@ interface Options<T> {
  * leaves the page. It returns only to the record that it began with, and never as unsaved once it may
  * have been sent.
  */
-export function useEditDraft<T>(name: string, { leave, addedTo, discard }: Options<T> = {}) {
+export function useEditDraft<T>(name: string, { leave, discard }: Options<T> = {}) {
   const key = draftKey<Copy<T>>(`editDraft_${name}`)
   const { isOnTop } = usePage()
   const user = useUserStore()
@@ -42,18 +47,16 @@ export function useEditDraft<T>(name: string, { leave, addedTo, discard }: Optio
   /** The service may have the form. */
   const isSent = ref(false)
 
-  /**
-   * Takes the loaded record and returns the form's initial value: the copy, if it belongs to it.
-   * `state` tells the record apart where the form has values that change by themselves.
-   */
-  async function start(record: T, state: unknown = record): Promise<T> {
+  /** Takes the loaded record and returns the form's initial value: the copy, if it belongs to it. */
+  async function start(record: T, { state = record, addedTo }: Beginning = {}): Promise<T> {
     const copy = key.get()
     origin = addedTo ? new Date().toDateString() : JSON.stringify(state)
     stored.value = JSON.stringify(record)
     isSent.value = false
     if (copy?.data !== undefined && JSON.stringify(copy.data) !== stored.value) {
-      if (copy.origin !== origin) toast(outdatedText(copy.isSent))
-      else if (!copy.isSent || !addedTo || (await isStillWanted())) {
+      const place = copy.isSent ? addedTo : undefined
+      if (copy.origin !== origin) toast(outdatedText(addedTo, place))
+      else if (!place || (await isStillWanted(place))) {
         toast('已恢复上次没有保存的修改')
         return copy.data
       } else discard?.(copy.data, true)
@@ -61,25 +64,6 @@ export function useEditDraft<T>(name: string, { leave, addedTo, discard }: Optio
     if (copy?.origin !== origin) discard?.(record, false)
     key.remove()
     return record
-  }
-
-  const sentText = `上次的内容可能已经提交，请先到${addedTo}查看`
-  function outdatedText(isSent: boolean) {
-    if (!addedTo) return '内容已有更新，上次的修改没有恢复，请核对'
-    return isSent ? sentText : '上次没有填完的内容已过期，没有恢复'
-  }
-
-  async function isStillWanted() {
-    const answer = await askModal({
-      title: '请先确认是否已提交',
-      content: `${sentText}，没有找到再恢复。`,
-      confirmText: '恢复',
-      cancelText: '不恢复',
-      danger: 'cancel',
-    })
-    // The form would write over the copy, so it doesn't open.
-    if (answer === 'dismissed') throw { msg: sentText }
-    return answer === 'confirmed'
   }
 
   function keepCopy() {
@@ -138,4 +122,24 @@ export function useEditDraft<T>(name: string, { leave, addedTo, discard }: Optio
   useBackButton(() => leave && asks(), goBack)
 
   return { form, start, send, clearDraft, goBack }
+}
+
+const sentText = (place: string) => `上次的内容可能已经提交，请先到${place}查看`
+
+function outdatedText(isNew: unknown, place?: string) {
+  if (place) return sentText(place)
+  return isNew ? '上次没有填完的内容已过期，没有恢复' : '内容已有更新，上次的修改没有恢复，请核对'
+}
+
+async function isStillWanted(place: string) {
+  const answer = await askModal({
+    title: '请先确认是否已提交',
+    content: `${sentText(place)}，没有找到再恢复。`,
+    confirmText: '恢复',
+    cancelText: '不恢复',
+    danger: 'cancel',
+  })
+  // The form would write over the copy, so it doesn't open.
+  if (answer === 'dismissed') throw { msg: sentText(place) }
+  return answer === 'confirmed'
 }

@@ -45,7 +45,6 @@ export function useFormDraft<Form extends WithAttachments>({
   const key = draftKey<SavedDraft<Form>>(options.key)
   const savedId = () => key.get()?.data?.attachmentsId
   const { form, start, send, clearDraft } = useEditDraft<Form>(`${name}_${id || 'new'}`, {
-    addedTo: id ? undefined : '作业列表',
     discard({ attachmentsId }, isDone) {
       if (attachmentsId !== savedId()) discardAttachments(attachmentsId)
       else if (isDone) removeDraft()
@@ -56,7 +55,7 @@ export function useFormDraft<Form extends WithAttachments>({
 
   /** Returns the form's initial value; for `state` see `useEditDraft`. */
   async function begin(fresh: Form, state?: unknown): Promise<Form> {
-    const first = await start(fresh, state)
+    const first = await start(fresh, id ? { state } : { addedTo: '作业列表' })
     return id || first !== fresh ? first : offerDraft(fresh)
   }
 

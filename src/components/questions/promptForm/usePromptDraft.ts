@@ -3,11 +3,10 @@ import { useEditDraft } from '@/utils/page/useEditDraft'
 import { discardPictures } from '@/utils/pictures/pictureList'
 
 /** The draft of a form with a question. Its picture may still be on its way when the app closes. */
-export function usePromptDraft<T>(name: string, addedTo?: string) {
+export function usePromptDraft<T>(name: string) {
   const coverId = `cover_${name}`
   const draft = useEditDraft<T>(name, {
     leave: navigateBackOrHome,
-    addedTo,
     discard: () => discardPictures([coverId]),
   })
   return { ...draft, coverId }

@@ -30,7 +30,7 @@ export function formOf(
 }
 
 /** What a change elsewhere would show in; pupils who hand in change nothing here. */
-export function stateOf(homework: Partial<EssayHomeworkRecord> = {}) {
+export function stateOf(homework: EssayHomeworkRecord) {
   const { name, questionInfo, publishTime, deadline, remindTime, settings } = homework
   const isPublished = parseTime(publishTime).valueOf() <= Date.now()
   return [name, questionInfo, publishTime, deadline, remindTime, settings, isPublished]
