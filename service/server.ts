@@ -153,6 +153,7 @@ const settingsFor = (urlOf: Service['urlOf']) => ({
   VITE_API_HOST: urlOf('/xcx/api').replace('/xcx/api', ''),
   VITE_ANSWER_CARD_HOST: urlOf('/answer-sheet/api').replace('/answer-sheet/api', ''),
   VITE_H5_BASE_URL: urlOf('/h5'),
+  VITE_STORAGE_HOSTS: urlOf('/storage').replace('/storage', ''),
   VITE_WEBSITE_URL: urlOf('/website/'),
   VITE_CDN_BASE_URL: urlOf('/cdn/'),
   VITE_MONITOR_ENDPOINT: urlOf('/monitoring'),

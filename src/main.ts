@@ -19,6 +19,7 @@ import { startPages } from './platform/pages'
 import { setAppVersion } from './platform/runtime'
 import { ignoreStraySecondTaps } from './platform/secondTap'
 import { setSimulation } from './platform/simulation/device'
+import { withoutSession } from './utils/account/sessionToken'
 import { initMonitoring } from './utils/app/arms'
 import { needsLaunchConsent } from './utils/app/launchConsent'
 import { suffixOf } from './utils/upload/suffixOf'
@@ -32,7 +33,7 @@ function start() {
   app.use(createPinia())
   onLaunch()
   app.mount('#app')
-  void startPages({ appName, routes, tabs, load: loadPage })
+  void startPages({ appName, routes, tabs, load: loadPage, cleanAddress: withoutSession })
 }
 
 setAppVersion(version)

@@ -26,6 +26,11 @@ export const h5BaseUrl = env.VITE_H5_BASE_URL || `${here}/h5`
  * get the session as the hosts here do.
  */
 export const toolDomains = (env.VITE_TOOL_DOMAINS ?? '').split(',').filter(Boolean)
+/**
+ * Hosts of the object storage, such as "https://files.example.com". The service says by itself where
+ * to upload; this is to recognise a stored picture.
+ */
+export const storageHosts = (env.VITE_STORAGE_HOSTS || here).split(',')
 /** The host where pupils hand in; their QR codes lead there. */
 export const pupilSiteHost = env.VITE_PUPIL_SITE_HOST || location.host
 export const websiteUrl = env.VITE_WEBSITE_URL || `${here}/website/`

@@ -18,9 +18,16 @@ const state = () => history.state as HistoryState | null
 /** The pages of the current history entry; undefined when the entry is not the app's. */
 export const recordedPages = () => state()?.pages
 
-export function record(how: 'push' | 'replace', pages: PageAddress[]) {
-  const entry: HistoryState = { pages: pages.map(({ key, address }) => ({ key, address })) }
+export function record(how: 'push' | 'replace', pages: PageAddress[], spare?: boolean) {
+  const entry: HistoryState = { pages: pages.map(({ key, address }) => ({ key, address })), spare }
   history[`${how}State`](entry, '', pages[pages.length - 1].address)
+}
+
+/** Puts the addresses of these pages into the current entry, where it has them differently. */
+export function correctAddresses(pages: PageAddress[]) {
+  const recorded = recordedPages()!
+  const isDifferent = pages.some(({ address }, depth) => address !== recorded[depth].address)
+  if (isDifferent) record('replace', pages, isSpareEntry())
 }
 
 /** Moves to the history entry that has `depth` pages, without changing what is shown. */

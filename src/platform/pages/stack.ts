@@ -4,6 +4,7 @@ import { toast } from '@/platform/dialogs'
 import { parseAddress } from './address'
 import { closeTopLayer, hasLayer } from './backButton'
 import {
+  correctAddresses,
   dropSpareEntry,
   completesOwnMove,
   isSpareEntry,
@@ -220,7 +221,8 @@ async function loadViewOrToast(path: string) {
   }
 }
 
-function createPage(key: string, address: string, opener: ChannelEnd): OpenPage {
+function createPage(key: string, given: string, opener: ChannelEnd): OpenPage {
+  const address = table.cleanAddress?.(given) ?? given
   const { path, query } = parseAddress(address)
   const route = routes.get(path)!
   const host = ref('')
@@ -244,11 +246,11 @@ async function show(pages: OpenPage[], entry?: 'push' | 'replace') {
 /** Makes the stack match the current history entry. */
 function matchHistory() {
   const open = new Map([...visitedTabs, ...stack].map((page) => [page.key, page]))
-  return show(
-    recordedPages()!.map(
-      ({ key, address }) => open.get(key) ?? createPage(key, address, createChannel()[1]),
-    ),
+  const pages = recordedPages()!.map(
+    ({ key, address }) => open.get(key) ?? createPage(key, address, createChannel()[1]),
   )
+  correctAddresses(pages)
+  return show(pages)
 }
 
 function onPopState() {

@@ -28,6 +28,8 @@ export interface PageTable {
   tabs: Tab[]
   /** Loads the view of a page by its path; `isPreload` when nobody waits for it yet. */
   load: (path: string, isPreload?: boolean) => Promise<Component>
+  /** Removes what must not stay in the browser's history from the address of a page. */
+  cleanAddress?: (address: string) => string
 }
 
 /** What the app shows in the place of a page: the platform has no views of its own for that. */

@@ -1,39 +1,40 @@
-import {
-  apiHost,
-  cdnBaseUrl,
-  computerVersionUrl,
-  h5BaseUrl,
-  toolDomains,
-  websiteUrl,
-} from '@/config/settings'
+import { decodeQueryValue } from '@/platform/pages'
 import { useUserStore } from '@/stores/modules/user'
+import { isVendorPage } from './vendorHosts'
 
-/** The content host has web tools. Only https, except on the app's own machine, as in development. */
-const vendorOrigins = [apiHost, h5BaseUrl, websiteUrl, computerVersionUrl, cdnBaseUrl]
-  .map((address) => new URL(address, location.href))
-  .filter(({ protocol, hostname }) => protocol === 'https:' || hostname === location.hostname)
-  .map(({ origin }) => origin)
-
-export function isVendorPage(address: string): boolean {
-  try {
-    const { origin, protocol, hostname } = new URL(address)
-    const isIn = (domain: string) => `.${hostname}`.endsWith(`.${domain}`)
-    return vendorOrigins.includes(origin) || (protocol === 'https:' && toolDomains.some(isIn))
-  } catch {
-    return false
-  }
-}
-
-/** Adds the session token to an address that the app built itself, unless it already has one. */
-export function withSessionToken(address: string): string {
-  const { token } = useUserStore()
-  if (!address || !token || /[?&]token=/.test(address)) return address
-  return `${address}${address.includes('?') ? '&' : '?'}token=${encodeURIComponent(token)}`
-}
-
-/**
- * Adds the session token only for the vendor's own origins. Use it for addresses from the service,
- * which may point anywhere.
+/*
+ * The vendor's web pages learn who the teacher is from `token` in their address. The address of a page
+ * of the app stays in the browser's history and in the host's log, where the session would outlive
+ * signing out. So there `token` is empty, and `<WebPage>` fills it in.
  */
-export const appendSessionToken = (address: string): string =>
-  isVendorPage(address) ? withSessionToken(address) : address
+
+const hasToken = (address: string) => /[?&]token=/.test(address)
+const withToken = (address: string, token: string) =>
+  `${address}${address.includes('?') ? '&' : '?'}token=${encodeURIComponent(token)}`
+
+/** Asks for the session to be filled in, unless the page is a stranger's. */
+export const askForSession = (address: string): string =>
+  isVendorPage(address) && !hasToken(address) ? withToken(address, '') : address
+
+/** The address as the web page gets it. */
+export function fillInSession(address: string): string {
+  if (!isVendorPage(address)) return address
+  const token = encodeURIComponent(useUserStore().token)
+  return address.replace(/([?&]token=)(?=[&#]|$)/, (name) => name + token)
+}
+
+/** Empties `token` in an address of the app, also in that of a web page which it contains. */
+export const withoutSession = (address: string): string =>
+  address.replace(/([?&]([^=&]+)=)([^&]*)/g, (_, start: string, name: string, value: string) => {
+    if (name === 'token') return start
+    return start + (isVendorPage(decodeQueryValue(value)) ? value.replace(filledToken, '$1') : value)
+  })
+
+/** In an address that may be encoded. */
+const filledToken = /((?:[?&]|%3F|%26)token(?:=|%3D))(?:(?!%26|%23)[^&#])*/gi
+
+/** The path of a mini program's page, which keeps a token of its own. */
+export function withSessionToken(path: string): string {
+  const { token } = useUserStore()
+  return !path || !token || hasToken(path) ? path : withToken(path, token)
+}

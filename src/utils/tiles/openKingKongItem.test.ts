@@ -70,7 +70,7 @@ it.each<[KingKongMode, KingKongItem, string[]]>([
   [
     'popup',
     { jumpType: 'custom', customUrl: `${h5BaseUrl}/a` },
-    [`/pages/h5/h5?toUrl=${encodeURIComponent(`${h5BaseUrl}/a?token=a%2Bb`)}`],
+    [`/pages/h5/h5?toUrl=${encodeURIComponent(`${h5BaseUrl}/a?token=`)}`],
   ],
   ['tile', parent, ['gh_1 /pages/index?token=a%2Bb 0']],
   ['tile', { ...parent, miniProgramWithToken: false }, ['gh_1 /pages/index 0']],

@@ -4,7 +4,7 @@ import { MiniProgramVersion } from '@/platform/shareServices'
 import { useUserStore } from '@/stores/modules/user'
 import { openAgent } from './openAgent'
 import { openMiniProgram } from '@/utils/sharing/openMiniProgram'
-import { appendSessionToken, withSessionToken } from '@/utils/account/sessionToken'
+import { askForSession, withSessionToken } from '@/utils/account/sessionToken'
 
 /** Where an entry is shown: as a tile on a page (it can open that page's popups) or in a popup. */
 export type KingKongMode = 'tile' | 'popup'
@@ -39,7 +39,7 @@ export async function openKingKongItem(
       return true
     case 'Custom': {
       if (!customUrl) return false
-      const address = encodeURIComponent(appendSessionToken(customUrl))
+      const address = encodeURIComponent(askForSession(customUrl))
       await openPage(`/pages/h5/h5?toUrl=${address}`)
       return true
     }

@@ -1,5 +1,6 @@
 import { decodeQueryValue } from '@/platform/pages'
-import { appendSessionToken } from '@/utils/account/sessionToken'
+import { askForSession } from '@/utils/account/sessionToken'
+import { isVendorPage } from '@/utils/account/vendorHosts'
 
 interface ToolQuery {
   htmlUrl?: string
@@ -20,18 +21,19 @@ function parameterOf(address: string, name: string): string {
 export function toolAddress({ htmlUrl = '', homeworkId = '' }: ToolQuery): string {
   const address = /^https?%3a/i.test(htmlUrl) ? decodeQueryValue(htmlUrl) : htmlUrl
   if (!address) return ''
-  // The page gets the session only if it is the vendor's: anybody can send a link that opens one.
-  const withToken = appendSessionToken(address)
-  if (!homeworkId || parameterOf(address, 'homeworkId')) return withToken
-  const separator = withToken.includes('?') ? '&' : '?'
-  return `${withToken}${separator}homeworkId=${encodeURIComponent(decodeQueryValue(homeworkId))}`
+  const withPlace = askForSession(address)
+  if (!homeworkId || parameterOf(address, 'homeworkId')) return withPlace
+  const separator = withPlace.includes('?') ? '&' : '?'
+  return `${withPlace}${separator}homeworkId=${encodeURIComponent(decodeQueryValue(homeworkId))}`
 }
 
+/** A stranger's page never gets it: anybody can send a link that opens one. */
 export function needsMicrophone(address: string, needMic = ''): boolean {
   const isWanted = (value: string) => /^(1|true)$/i.test(value)
   return (
-    listeningTools.some((path) => address.includes(path)) ||
-    isWanted(needMic) ||
-    isWanted(parameterOf(address, 'needMic'))
+    isVendorPage(address) &&
+    (listeningTools.some((path) => address.includes(path)) ||
+      isWanted(needMic) ||
+      isWanted(parameterOf(address, 'needMic')))
   )
 }

@@ -1,5 +1,5 @@
 import { decodeQueryValue } from '@/platform/pages'
-import { isVendorPage } from '@/utils/account/sessionToken'
+import { isVendorPage } from '@/utils/account/vendorHosts'
 
 /**
  * The vendor's page that shows the report of a card; empty for any other address. Anybody can send a
