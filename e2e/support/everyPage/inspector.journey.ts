@@ -17,6 +17,7 @@ it.each<[page: string, findings: RegExp[], visit?: Partial<Visit>]>([
   ['loggedError', [/^logged error: no list/]],
   ['loggedError', [], { isHealthy: false }],
   ['leaving', [/^another page is on top: \/pages\/sound/], { runningJobs: ['exporting'] }],
+  ['session', [/^the session is in the address/]],
   ['failure', [/^failure view: .*加载失败/]],
   ['failure', [], { isHealthy: false }],
   ['picture', [/^failure view: .*img/]],

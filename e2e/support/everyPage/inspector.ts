@@ -64,6 +64,7 @@ export async function createInspector(page: Page, exemptColours: string[]) {
     if (visit.messages) await sendAsOpener(page, visit.messages)
     const findings = await inspectScreens(visit)
     const smallTapAreas = await page.evaluate(findSmallTapAreas)
+    const showsSession = await page.evaluate(hasSessionInAddress)
     const errors = await takeErrors()
     return [
       ...new Set([
@@ -72,9 +73,16 @@ export async function createInspector(page: Page, exemptColours: string[]) {
         ...labelled('logged error', visit.isHealthy ? errors.logged : []),
         ...findings,
         ...labelled('small tap area', smallTapAreas),
+        ...(showsSession ? ['the session is in the address'] : []),
       ]),
     ]
   }
+}
+
+/** Runs in the browser, whose history keeps the addresses. */
+export function hasSessionInAddress(): boolean {
+  const token = JSON.parse(localStorage.getItem('app:token') ?? '""') as string
+  return Boolean(token) && (location.href + JSON.stringify(history.state)).includes(token)
 }
 
 const screenFindings = (screen: Screen, isHealthy: boolean) => [

@@ -27,7 +27,9 @@ export function fillInSession(address: string): string {
 export const withoutSession = (address: string): string =>
   address.replace(/([?&]([^=&]+)=)([^&]*)/g, (_, start: string, name: string, value: string) => {
     if (name === 'token') return start
-    return start + (isVendorPage(decodeQueryValue(value)) ? value.replace(filledToken, '$1') : value)
+    return (
+      start + (isVendorPage(decodeQueryValue(value)) ? value.replace(filledToken, '$1') : value)
+    )
   })
 
 /** In an address that may be encoded. */

@@ -45,6 +45,10 @@ const setups: Record<string, () => () => VNodeChild> = {
   loggedError: () => onceMounted(() => console.error('no list')),
   leaving: () => onceMounted(() => relaunch('/pages/sound')),
   crash: () => afterLoading(fail),
+  session: () => {
+    localStorage.setItem('app:token', '"secret"')
+    return onceMounted(() => history.replaceState(history.state, '', '?token=secret'))
+  },
   failure: () => () => h(FailureView),
   picture: () => () => h(RemotePicture, { src: 'data:,', alt: 'essay', style: 'height: 90px' }),
   blank: () => () => h('div', { style: 'height: 200px; background: white' }),
