@@ -15,8 +15,8 @@ it('opens every tile and web tool without the session in an address', async () =
     for (const button of await buttons.all()) {
       const name = await button.innerText()
       await button.click()
-      // What opens no page has nothing to go back from.
-      if (/批量导出|孩子的作业/.test(name)) await page.getByRole('dialog').last().waitFor()
+      // It opens a sheet.
+      if (name === '批量导出') await page.getByRole('dialog').last().waitFor()
       else await goesTo(true)
       expect(await page.evaluate(hasSessionInAddress), name).toBe(false)
       await page.goBack()

@@ -1,8 +1,14 @@
 import { mount } from '@vue/test-utils'
-import { expect, it } from 'vitest'
+import { expect, it, vi } from 'vitest'
 import { nextTick } from 'vue'
+import { cdnBaseUrl } from '@/config/settings'
 import MarkdownText from './MarkdownText.vue'
 import { splitMarkdown } from './splitMarkdown'
+
+vi.mock('@/config/settings', async (original) => ({
+  ...(await original<object>()),
+  storageHosts: ['https://files.example'],
+}))
 
 const plan = `# 观潮
 **教学目标：**读懂课文
@@ -55,10 +61,20 @@ it.each([
   ['<img src=x onerror=alert(1)>', '<p>&lt;img src=x onerror=alert(1)&gt;</p>'],
   ['[a](javascript:alert(1))', '<p>[a](javascript:alert(1))</p>'],
   ['[a](https://a.cn/b)', '<p><a href="https://a.cn/b">a</a></p>'],
+  ['![图](https://spy.cn/a?q=secret)', '<p><a href="https://spy.cn/a?q=secret">图</a></p>'],
+  ['![](//spy.cn/a)', '<p><a href="//spy.cn/a">//spy.cn/a</a></p>'],
 ])('shows %j', (text, html) => {
   const view = mount(MarkdownText, { props: { text } })
   expect(view.get('.group').element.innerHTML).toBe(html)
 })
+
+it.each([`${cdnBaseUrl}a.png`, 'https://files.example/a.png', 'data:image/png;base64,AA=='])(
+  'loads the picture %s',
+  (src) => {
+    const view = mount(MarkdownText, { props: { text: `![图](${src})` } })
+    expect(view.get('img').attributes('src')).toBe(src)
+  },
+)
 
 it('leaves the elements of finished blocks alone while the text grows', async () => {
   const view = mount(MarkdownText, { props: { text: '# 观潮\n\n第一段\n\n第二' } })

@@ -2,6 +2,7 @@ import markdownIt from 'markdown-it'
 import cjkFriendly from 'markdown-it-cjk-friendly'
 import { defineComponent, h, type VNodeArrayChildren } from 'vue'
 import RemotePicture from '@/components/ui/RemotePicture.vue'
+import { isTrustedPicture } from '@/utils/account/vendorHosts'
 
 const markdown = markdownIt({ html: false, breaks: true }).use(cjkFriendly)
 
@@ -55,8 +56,15 @@ function toLeaves(token: Token): VNodeArrayChildren {
     case 'code_block':
       return [h('pre', content)]
     case 'image':
-      return [h(RemotePicture, { src: String(token.attrGet('src')), alt: content })]
+      return [toPicture(String(token.attrGet('src')), content)]
     default:
       return tag ? [h(tag)] : [content]
   }
 }
+
+/**
+ * A document that the tool has read may make it write an address with the conversation in it. So
+ * nothing loads from a strange host until the teacher opens it.
+ */
+const toPicture = (src: string, alt: string) =>
+  isTrustedPicture(src) ? h(RemotePicture, { src, alt }) : h('a', { href: src }, alt || src)
