@@ -1,6 +1,6 @@
 import { noExam, printedCards } from '@service/areas/answerCards/webPages'
 import { fullScore } from '@service/areas/answerCards/scoring'
-import { openButton, reportHtml, type WebPage } from '@service/core/webPages'
+import { html, openButton, reportHtml, type WebPage } from '@service/core/webPages'
 import { addFile } from '@service/core/storage'
 import { classes, labelOfClass, pupilsOf, type Pupil } from '@service/school/classes'
 import { visitorOf } from '@service/school/sessions'
@@ -18,12 +18,10 @@ export const cardExamsPage: WebPage = {
     const { state, urlOf } = service
     const teacher = visitorOf(service, query)
     const exams = teacher ? cardExamsOf({ state, teacher }) : []
-    return `
-    <h1>考试答题卡</h1>
-    <p>这里是开发用的占位页面。正式环境中，老师在这个网页里管理考试。</p>
-    ${exams.length ? '' : noExam}
-    ${exams
-      .map(({ id, title, classIds }) => {
+    return html` <h1>考试答题卡</h1>
+      <p>这里是开发用的占位页面。正式环境中，老师在这个网页里管理考试。</p>
+      ${exams.length ? '' : noExam}
+      ${exams.map(({ id, title, classIds }) => {
         const scan = withQuery('/pages/agent/answer-sheet-exam/index', {
           id,
           h5Url: urlOf('/h5/exam-report'),
@@ -32,13 +30,13 @@ export const cardExamsPage: WebPage = {
           const className = labelOfClass(classes(state).get(classId)!)
           const query = { examConfigId: id, classId, className }
           const address = withQuery('/pages/agent/answer-sheet-exam/publish', query)
-          return `<p>${openButton(`发给家长：${className}`, address)}</p>`
+          return html`<p>${openButton(`发给家长：${className}`, address)}</p>`
         })
-        return `<h2>${title}</h2><p>${openButton('扫描整份答题卡', scan)}</p>
-          ${publishing.join('')}
+        return html`<h2>${title}</h2>
+          <p>${openButton('扫描整份答题卡', scan)}</p>
+          ${publishing}
           <p><a href="/h5/exam-cards/${id}">测试用的答题卡</a></p>`
-      })
-      .join('')}`
+      })}`
   },
 }
 

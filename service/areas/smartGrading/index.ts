@@ -1,10 +1,10 @@
-import { readFile } from 'node:fs/promises'
 import { commonWorks } from '@service/areas/commonHomework/records'
+import { htmlFile } from '@service/core/webPages'
 import { defineArea } from '@service/school/area'
 import { markingPage } from '@service/school/markingPage'
 import { gradingRoutes } from './routes'
 
-const resultEditor = await readFile(new URL('./resultEditor.html', import.meta.url), 'utf8')
+const resultEditor = await htmlFile(new URL('./resultEditor.html', import.meta.url))
 
 /** What homework that is graded by AI and homework that the teacher reads have in common. */
 export default defineArea({

@@ -1,3 +1,11 @@
+import { html } from './html'
+
 /** Opens a page of the app by its address. */
 export const openButton = (label: string, address: string) =>
-  `<button type="button" onclick="parent.postMessage({ navigateTo: '${address}' }, '*')">${label}</button>`
+  html`<button
+    type="button"
+    value="${address}"
+    onclick="parent.postMessage({ navigateTo: value }, '*')"
+  >
+    ${label}
+  </button>`

@@ -1,26 +1,28 @@
 import { cellText, type Report, type ReportPart } from '@service/core/documents/report'
+import { html, type Html } from './html'
 
 /** A report as HTML, without its pictures. */
-export const reportHtml = ({ title, note, parts }: Report): string =>
-  [
-    `<h1>${escaped(title)}</h1>`,
-    note ? `<p class="date">${escaped(note)}</p>` : '',
-    ...parts.map(partHtml),
-  ].join('\n')
+export const reportHtml = ({ title, note, parts }: Report): Html =>
+  html`<h1>${title}</h1>
+    ${note ? html`<p class="date">${note}</p>` : ''} ${parts.map(partHtml)}`
 
-function partHtml(part: ReportPart): string {
-  if (typeof part === 'string') return `<p>${escaped(part)}</p>`
-  if ('chapter' in part) return `<h2>${escaped(part.chapter)}</h2>`
-  if ('heading' in part) return `<h2>${escaped(part.heading)}</h2>`
-  if ('label' in part) return `<p><b>${escaped(part.label)}</b>　${escaped(part.text)}</p>`
-  if ('line' in part) return `<p style="text-align: ${part.at}">${escaped(part.line)}</p>`
-  if (!('table' in part)) return ''
-  const rows = part.table.map((row, index) => {
-    const tag = index ? 'td' : 'th'
-    return `<tr>${row.map((cell) => `<${tag}>${escaped(cellText(cell))}</${tag}>`).join('')}</tr>`
-  })
-  return `<table>${rows.join('')}</table>`
+function partHtml(part: ReportPart): Html {
+  if (typeof part === 'string') return html`<p>${part}</p>`
+  if ('chapter' in part) return html`<h2>${part.chapter}</h2>`
+  if ('heading' in part) return html`<h2>${part.heading}</h2>`
+  if ('label' in part) return html`<p><b>${part.label}</b>　${part.text}</p>`
+  if ('line' in part) return html`<p style="text-align: ${part.at}">${part.line}</p>`
+  if (!('table' in part)) return html``
+  const [names, ...rows] = part.table.map((row) => row.map(cellText))
+  return html`<table>
+    <tr>
+      ${names.map((name) => html`<th>${name}</th>`)}
+    </tr>
+    ${rows.map(
+      (row) =>
+        html`<tr>
+          ${row.map((cell) => html`<td>${cell}</td>`)}
+        </tr>`,
+    )}
+  </table>`
 }
-
-export const escaped = (text: string) =>
-  text.replace(/[&<>"]/g, (character) => `&#${character.charCodeAt(0)};`).replace(/\n/g, '<br>')

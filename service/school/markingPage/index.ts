@@ -1,9 +1,9 @@
-import { readFile } from 'node:fs/promises'
 import type { WithParams } from '@service/core/http/declaredCalls'
 import { fieldsOf, listOf } from '@service/core/http/fields'
 import { Refusal } from '@service/core/http/refusal'
 import type { Call, Route } from '@service/core/http/router'
 import { readStored, storeFile } from '@service/core/storage'
+import { htmlFile } from '@service/core/webPages'
 import { photoMarks } from '@service/school/paper/sheets'
 import type { TeacherCall } from '@service/school/route'
 import { requireSession } from '@service/school/sessions'
@@ -15,7 +15,7 @@ import { attachmentsWithHost } from '@service/school/works/attachments'
  * opens it at /mobile/cooperate/<kind>/mobile/<id of the work>.
  */
 
-export const markingPage = await readFile(new URL('./page.html', import.meta.url), 'utf8')
+export const markingPage = await htmlFile(new URL('./page.html', import.meta.url))
 
 interface MarkedWork {
   /** What the pupil has handed in. */
