@@ -1,7 +1,7 @@
 import { simulatedDevice, type platformKinds } from './simulation/device'
 
 /** The device and the running app. */
-export type PlatformKind = (typeof platformKinds)[number]
+export type PlatformKind = (typeof platformKinds)[number] | 'other'
 
 export interface DeviceInfo {
   platform: PlatformKind
@@ -38,7 +38,7 @@ export function deviceInfo(): DeviceInfo {
 function realDevice(): Pick<DeviceInfo, 'platform' | 'model' | 'system'> {
   const agent = navigator.userAgent
   const version = (pattern: RegExp) => agent.match(pattern)?.[1]?.replaceAll('_', '.') ?? ''
-  const device = (platform: PlatformKind, model: string, pattern: RegExp) => ({
+  const device = (platform: keyof typeof systemNames, model: string, pattern: RegExp) => ({
     platform,
     model,
     system: `${systemNames[platform]} ${version(pattern)}`.trim(),
@@ -53,7 +53,9 @@ function realDevice(): Pick<DeviceInfo, 'platform' | 'model' | 'system'> {
     return device('android', model, /Android ([\d.]+)/)
   }
   if (/Macintosh/.test(agent)) return device('mac', 'Mac', /Mac OS X ([\d_.]+)/)
-  return device('windows', '', /Windows NT ([\d.]+)/)
+  if (/Windows/.test(agent)) return device('windows', '', /Windows NT ([\d.]+)/)
+  // Such as a phone with HarmonyOS, or an Android tablet that asks for pages for computers.
+  return { platform: 'other', model: '', system: '' }
 }
 
 export interface AppVersion {
