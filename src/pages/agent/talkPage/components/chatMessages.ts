@@ -17,6 +17,8 @@ export interface ShownMessage extends ChatMessage {
   isBrokenOff?: boolean
   /** A message of the teacher that the service hasn't received. */
   isUnsent?: boolean
+  /** One that it may have received; no answer has come. */
+  isUnanswered?: boolean
 }
 
 export const toShown = (message: ChatMessage): ShownMessage => ({

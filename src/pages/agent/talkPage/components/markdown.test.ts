@@ -1,7 +1,7 @@
 import { mount } from '@vue/test-utils'
 import { expect, it, vi } from 'vitest'
 import { nextTick } from 'vue'
-import { cdnBaseUrl } from '@/config/settings'
+import { contentUrl } from '@/config/contentFiles'
 import MarkdownText from './MarkdownText.vue'
 import { splitMarkdown } from './splitMarkdown'
 
@@ -68,7 +68,7 @@ it.each([
   expect(view.get('.group').element.innerHTML).toBe(html)
 })
 
-it.each([`${cdnBaseUrl}a.png`, 'https://files.example/a.png', 'data:image/png;base64,AA=='])(
+it.each([contentUrl('html/a.png'), 'https://files.example/a.png', 'data:image/png;base64,AA=='])(
   'loads the picture %s',
   (src) => {
     const view = mount(MarkdownText, { props: { text: `![图](${src})` } })

@@ -69,8 +69,8 @@ const settle = () => vi.advanceTimersByTimeAsync(20)
 /** The messages after the introduction: `…` is being written, `✓` complete, `!` not. */
 const shown = ({ messages }: ReturnType<typeof useChat>) =>
   messages.value.slice(1).map((message) => {
-    const { content, loading, isOperate, isBrokenOff, isUnsent } = message
-    return `${content ?? ''}${loading ? '…' : ''}${isOperate ? '✓' : ''}${isBrokenOff || isUnsent ? '!' : ''}`
+    const { content, loading, isOperate, isBrokenOff, isUnsent, isUnanswered } = message
+    return `${content ?? ''}${loading ? '…' : ''}${isOperate ? '✓' : ''}${isBrokenOff || isUnsent || isUnanswered ? '!' : ''}`
   })
 
 it('begins by itself, and answers what the teacher asks', async () => {
@@ -203,12 +203,65 @@ it('finds the id of an answer whose request got no reply', async () => {
   expect(chat.messages.value.at(-1)!.id).toBe('new')
 })
 
-it('takes a request that was lost on its way for unsent', async () => {
-  answers.generate = () => {
-    throw new Error('lost')
-  }
+const lost = () => Promise.reject(new Error('lost'))
+const badGateway = () => new Response('<h1>502 Bad Gateway</h1>', { status: 502 })
+
+it.each([lost, badGateway])('tells at once that nothing has come: %o', async (fail) => {
+  answers.generate = fail
   const chat = openChat()
   void chat.send('问')
-  await vi.advanceTimersByTimeAsync(31_000)
+  await settle()
   expect([shown(chat), chat.busy.value]).toEqual([['旧回答✓', '问!'], false])
+
+  // The service has written the answer all the same: it isn't asked again.
+  stored = [old, { id: 'q', role: 0, content: '问' }, { id: 'new', role: 1, content: '答' }]
+  await chat.deliver(chat.messages.value.at(-1)!)
+  expect([shown(chat), chat.busy.value]).toEqual([['旧回答✓', '问', '答✓'], false])
+  expect(calls.filter(({ path }) => path.includes('generate'))).toHaveLength(1)
+})
+
+it('offers to send an old question again that never got an answer', async () => {
+  const question = { id: 'q', role: 0, content: '问' }
+  stored = [old, question]
+  const chat = scope.run(() => useChat('7', false, onTooFrequent))!
+  chat.show({ chatMsgList: stored })
+  expect([shown(chat), chat.busy.value]).toEqual([['旧回答✓', '问!'], false])
+  await vi.advanceTimersByTimeAsync(60_000)
+  expect(shown(chat)).toEqual(['旧回答✓', '问!'])
+
+  void chat.deliver(chat.messages.value.at(-1)!)
+  await settle()
+  type('答')
+  end()
+  await settle()
+  expect(shown(chat)).toEqual(['旧回答✓', '问', '答✓'])
+})
+
+it('puts the old answer back at once when nobody knows of the new one, which then comes', async () => {
+  answers.refresh = lost
+  const chat = openChat()
+  void chat.regenerate(chat.messages.value[1])
+  await settle()
+  expect([shown(chat), chat.busy.value]).toEqual([['旧回答✓'], false])
+  type('新')
+  await settle()
+  expect([shown(chat), chat.busy.value]).toEqual([['新…'], true])
+})
+
+it.each([
+  { answer: () => ({ code: 200, data: 'new' }), told: undefined },
+  { answer: lost, told: '消息可能没有发出，请回到会话中查看' },
+])('sends a message whose teacher leaves before the line is open: $told', async (reply) => {
+  FakeSocket.refuses = true
+  answers.generate = reply.answer
+  const chat = openChat()
+  void chat.send('问')
+  await settle()
+  expect(calls).toEqual([])
+  scope.stop()
+  await settle()
+  expect(calls.map(({ body }) => body)).toEqual([
+    { userContent: '问', isReason: false, isFirst: false },
+  ])
+  expect(dialogs.toast?.text).toBe(reply.told)
 })

@@ -25,12 +25,12 @@ const tooFrequent = 1003
 /** An answer that has been asked for and isn't complete. */
 interface Turn {
   answer: ShownMessage
-  /** The text that a new version of the answer replaces. */
-  replaced?: string | null
-  /** For an answer that the service doesn't write: shows the messages as they were. */
-  undo: () => void
-  /** The answer to the tool's form. */
-  isFirst?: boolean
+  /** The teacher's message. Without one, it is the answer to the tool's form, or a new version. */
+  question?: ShownMessage
+  /** What a new version of an answer replaces. */
+  old?: ShownMessage
+  /** The service may be writing it for an earlier request. */
+  isRepeated?: boolean
   /** The service may have taken the request or not. */
   isReplyLost?: boolean
   pieces: number
@@ -46,36 +46,42 @@ export function useChat(
   const messages = ref<ShownMessage[]>([])
   /** An answer is being written, or asked for. */
   const busy = ref(false)
-  /** The first answer, which the page asks for by itself, could not be. */
+  /** The first answer, which the page asks for by itself, has not begun. */
   const isFirstMissing = ref(false)
   const request: GenerateRequest = { userContent: '', isReason, isFirst: false }
+  /** Its answer is loading, or else `doubt` has told the teacher that nothing has come. */
   let turn: Turn | undefined
 
   const socket = createAnswerSocket(chatId, { onMessage, onEnd, onSilence })
-  onScopeDispose(() => {
-    turn = undefined
-    socket.close()
-  })
+  let hasLeft = false
+  const left = new Promise<void>((resolve) =>
+    onScopeDispose(() => {
+      hasLeft = true
+      turn = undefined
+      socket.close()
+      resolve()
+    }),
+  )
 
   function show(record: ChatRecord) {
     messages.value = messagesOf(record)
     if (record.isFirstMsg) void begin()
-    else if (isUnanswered(record)) void join()
+    else if (isUnanswered(record)) listen(messages.value.at(-1)!)
+  }
+
+  /** The answer to the last message is missing. It may be on the way. */
+  function listen(question: ShownMessage) {
+    const answer = reactive({ ...newAnswer(), startsLate: true })
+    turn = { answer, question, isReplyLost: true, pieces: 0 }
+    question.isUnanswered = true
+    socket.init().catch(() => {})
   }
 
   /** Asks for the answer to the tool's form. */
-  function begin() {
-    if (busy.value) return
-    isFirstMissing.value = false
+  async function begin() {
+    if (busy.value || (isFirstMissing.value && (await hasCome()))) return
     request.isFirst = true
-    return askForNew({ isFirst: true }, () => (isFirstMissing.value = true))
-  }
-
-  /** Receives the rest of an answer that was being written when the teacher left the chat. */
-  function join() {
-    const answer = add({ ...newAnswer(), startsLate: true })
-    const undo = () => remove(answer)
-    return ask({ answer, undo, isReplyLost: true, pieces: 0 }, async () => {})
+    return askForNew({ isRepeated: true })
   }
 
   function send(text: string) {
@@ -84,21 +90,28 @@ export function useChat(
   }
 
   /** Sends a message of the teacher, or sends it once more. */
-  function deliver(message: ShownMessage) {
-    if (busy.value) return
+  async function deliver(message: ShownMessage) {
+    const isRepeated = message.isUnanswered
+    if (busy.value || (isRepeated && (await hasCome()))) return
     remove(message)
-    const sent = add({ ...message, isUnsent: false })
-    Object.assign(request, { userContent: sent.content, isFirst: false })
-    return askForNew({}, () => (sent.isUnsent = true))
+    const question = add(message)
+    Object.assign(request, { userContent: question.content, isFirst: false })
+    return askForNew({ question, isRepeated })
   }
 
-  function askForNew({ isFirst }: Pick<Turn, 'isFirst'>, undo: () => void) {
-    const answer = add(newAnswer())
-    const undoAll = () => {
-      remove(answer)
-      undo()
-    }
-    return ask({ answer, isFirst, undo: undoAll, pieces: 0 }, async () => {
+  /** Before a message is sent once more, which would add a second answer. */
+  async function hasCome(): Promise<boolean> {
+    const missing = turn
+    if (!missing) return false
+    busy.value = true
+    const stored = await findAnswer(missing)
+    if (stored) finish(missing, stored)
+    return Boolean(stored) || missing.pieces > 0
+  }
+
+  const askForNew = (details: Partial<Turn>) => {
+    const answer = reactive(newAnswer())
+    return ask({ answer, pieces: 0, ...details }, async () => {
       answer.id = await generateAnswer(chatId, request)
     })
   }
@@ -106,41 +119,65 @@ export function useChat(
   /** Has an answer written anew. */
   function regenerate(answer: ShownMessage) {
     if (busy.value || !answer.id) return
-    const old = { ...answer, isThinking: false }
-    const undo = () => Object.assign(answer, old)
-    Object.assign(answer, { content: '', reason: '', isOperate: false, isBrokenOff: false })
     const { id } = answer
-    return ask({ answer, replaced: old.content, undo, pieces: 0 }, () =>
-      refreshAnswer(chatId, id, request),
-    )
+    const old = { ...answer, isThinking: false }
+    const isRepeated = turn?.answer === answer
+    return ask({ answer, old, isRepeated, pieces: 0 }, () => refreshAnswer(chatId, id, request))
   }
 
   async function ask(asked: Turn, post: () => Promise<unknown>) {
     turn = asked
-    asked.answer.loading = true
-    busy.value = true
+    showAnswer(asked)
     let isConnected = false
     try {
-      await socket.init()
+      // Who leaves before the line is open has sent her message all the same.
+      if (!hasLeft) await Promise.race([socket.init(), left])
       isConnected = true
       await post()
     } catch (error) {
+      if (hasLeft) return void (asked.question && toast('消息可能没有发出，请回到会话中查看'))
       const code = failureCode(error)
-      // The teacher left the chat while this answer was being written, and has come back.
-      const isUnderWay = asked.isFirst && code === tooFrequent
+      const isUnderWay = asked.isRepeated && code === tooFrequent
       if (isUnderWay) asked.answer.startsLate = true
-      if (isConnected && (code === undefined || isUnderWay)) return onReplyLost(asked)
+      if (isConnected && (code === undefined || isUnderWay)) return onReplyLost(asked, isUnderWay)
       if (turn !== asked) return
-      takeBack(asked)
+      close(asked)
+      hideAnswer(asked, { isUnsent: true })
       if (code === tooFrequent) onTooFrequent(messages.value.some(({ isUnsent }) => isUnsent))
       else toast(failureMessage(error, '连接失败，请检查网络后重试'))
     }
   }
 
   /** The answer may come all the same. */
-  async function onReplyLost(asked: Turn) {
+  async function onReplyLost(asked: Turn, isUnderWay?: boolean) {
     asked.isReplyLost = true
-    if (turn !== asked) asked.answer.isBrokenOff = !(await restore(asked.answer))
+    if (turn === asked) return isUnderWay || asked.pieces || doubt(asked)
+    const stored = await findAnswer(asked)
+    Object.assign(asked.answer, stored, { isBrokenOff: !stored })
+  }
+
+  /** Tells the teacher at once that no answer has come, and goes on listening for it. */
+  function doubt(asked: Turn) {
+    asked.answer.loading = busy.value = false
+    hideAnswer(asked, { isUnanswered: true })
+    if (asked.old) toast('连接失败，请检查网络后重试')
+  }
+
+  function showAnswer({ answer, question, old }: Turn) {
+    if (old)
+      Object.assign(answer, { content: '', reason: '', isOperate: false, isBrokenOff: false })
+    else messages.value.push(answer)
+    if (question) question.isUnsent = question.isUnanswered = false
+    isFirstMissing.value = false
+    answer.loading = busy.value = true
+  }
+
+  /** Shows the messages as they were, and why the teacher's has no answer. */
+  function hideAnswer({ answer, question, old }: Turn, reason: Partial<ShownMessage>) {
+    if (old) return void Object.assign(answer, old)
+    remove(answer)
+    if (question) Object.assign(question, reason)
+    else isFirstMissing.value = true
   }
 
   // Several pieces arrive within one frame.
@@ -152,6 +189,7 @@ export function useChat(
   function applyPieces() {
     for (const piece of waiting.splice(0)) {
       if (!turn) continue
+      if (!turn.answer.loading) showAnswer(turn)
       turn.pieces += 1
       applyPiece(turn.answer, piece)
     }
@@ -161,56 +199,52 @@ export function useChat(
     applyPieces()
     const ended = turn
     if (!ended) return
-    const isWhole = !(hasGaps || ended.isReplyLost) || (await restore(ended.answer))
-    finish(ended, isWhole)
+    const needsStored = hasGaps || ended.isReplyLost
+    const stored = needsStored ? await findAnswer(ended) : {}
+    if (stored || ended.answer.loading) finish(ended, stored)
   }
 
   async function onSilence(hasGaps: boolean) {
     applyPieces()
     const silent = turn
     if (!silent) return
-    const { pieces } = silent
-    if (await restore(silent.answer, silent.replaced)) return finish(silent, true)
+    const { pieces, answer, old } = silent
+    const stored = await findAnswer(silent)
+    if (stored) return finish(silent, stored)
+    if (turn !== silent || !answer.loading) return
     // The tool is still thinking, or has gone on meanwhile.
-    if (!(hasGaps || silent.isReplyLost) || silent.pieces !== pieces || turn !== silent) return
-    const { answer, replaced } = silent
+    if (!(hasGaps || silent.isReplyLost) || silent.pieces !== pieces) return
     const isEmpty = !answer.content && !answer.reason
-    if (isEmpty && (!answer.id || replaced !== undefined)) takeBack(silent)
-    else finish(silent, false)
+    if (isEmpty && (!answer.id || old)) doubt(silent)
+    else finish(silent)
   }
 
-  /** Puts the stored answer in the place of the pieces. Resolves to whether there is one. */
-  async function restore(answer: ShownMessage, replaced?: string | null) {
+  /** The whole answer, if the service has it by now. */
+  async function findAnswer({ answer, old }: Pick<Turn, 'answer' | 'old'>) {
     const record = await getChatRecord(chatId).catch(() => null)
-    const stored = findStored(record, answer, messages.value, replaced)
-    Object.assign(answer, stored)
-    return Boolean(stored)
+    return findStored(record, answer, messages.value, old?.content)
   }
 
   /** For an answer that was broken off: the service may have completed it by now. */
   async function reload(answer: ShownMessage) {
-    if (await restore(answer)) answer.isBrokenOff = false
+    const stored = await findAnswer({ answer })
+    if (stored) Object.assign(answer, stored, { isBrokenOff: false })
     else toast('回答还没有写完，请稍后再试')
   }
 
-  function finish(ended: Turn, isWhole: boolean) {
+  /** Without the stored answer, it was broken off. */
+  function finish(ended: Turn, stored?: Partial<ShownMessage>) {
     if (turn !== ended) return
     const { answer } = ended
-    Object.assign(answer, { isOperate: true, isThinking: false, isBrokenOff: !isWhole })
-    isFirstMissing.value = false
+    if (!answer.loading) showAnswer(ended)
+    Object.assign(answer, stored, { isOperate: true, isThinking: false, isBrokenOff: !stored })
     close(ended)
-  }
-
-  function takeBack(refused: Turn) {
-    close(refused)
-    refused.undo()
   }
 
   function close({ answer }: Turn) {
     turn = undefined
     waiting.length = 0
-    answer.loading = false
-    busy.value = false
+    answer.loading = busy.value = false
     socket.close()
   }
 
