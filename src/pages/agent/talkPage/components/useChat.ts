@@ -1,5 +1,5 @@
 import { onScopeDispose, reactive, ref } from 'vue'
-import { failureCode, failureMessage } from '@/api/failure'
+import { failureCode, failureMessage, isReplyLost } from '@/api/failure'
 import {
   generateAnswer,
   getChatRecord,
@@ -139,7 +139,7 @@ export function useChat(
       const code = failureCode(error)
       const isUnderWay = asked.isRepeated && code === tooFrequent
       if (isUnderWay) asked.answer.startsLate = true
-      if (isConnected && (code === undefined || isUnderWay)) return onReplyLost(asked, isUnderWay)
+      if (isConnected && (isReplyLost(error) || isUnderWay)) return onReplyLost(asked, isUnderWay)
       if (turn !== asked) return
       close(asked)
       hideAnswer(asked, { isUnsent: true })
