@@ -29,13 +29,11 @@ interface Options {
 export function useMediaUploads({ type, draftId, stored, failed, files, ...owner }: Options) {
   const list = createPictureList({
     draftId,
-    store: (path) =>
-      uploadToOss(path, type, suffixOf(path) || 'mp4', 1, (percent) => showProgress(path, percent)),
+    store: (path, upload) =>
+      uploadToOss(path, type, suffixOf(path) || 'mp4', 1, (percent) => {
+        upload.progress = `${percent}%`
+      }),
   })
-  function showProgress(path: string, percent: number) {
-    const upload = list.pictures.find((picture) => picture.path === path)
-    if (upload) upload.progress = `${percent}%`
-  }
 
   let hasLeft = false
   onScopeDispose(() => {

@@ -3,7 +3,12 @@ import * as essayPictures from '@/api/essays/essayPictures'
 import { readFile, writeFile } from '@/platform/files'
 import * as pictures from '@/platform/pictures'
 import { storedValues } from '@/testSupport'
-import { discardAllPictures, isComplete, uploadedPictures } from '@/utils/pictures/pictureList'
+import {
+  discardAllPictures,
+  isComplete,
+  uploadedPictures,
+  type ColumnMode,
+} from '@/utils/pictures/pictureList'
 import * as uploadModule from '@/utils/upload/presignedUpload'
 import { createCaptureList } from './captureList'
 
@@ -27,9 +32,9 @@ beforeEach(() => {
 
 const notify = vi.fn(() => true)
 const newList = (workId = 'essay', limit = 6) => createCaptureList(workId, { limit, notify })
-const photo = async (text: string, name: string) => ({
+const photo = async (text: string, columns: ColumnMode) => ({
   path: await writeFile('tmp', 'IMG.jpg', new Blob([text])),
-  name,
+  columns,
 })
 const addresses = (list: ReturnType<typeof newList>) =>
   uploadedPictures(list.pictures).map(({ imgUrl }) => imgUrl)
@@ -67,42 +72,33 @@ it('uses the whole photo when the service finds no columns', async () => {
   expect(notify).toHaveBeenCalledWith('AI未识别到多栏，已使用原图')
 })
 
-it('says that each photo failed, and keeps only what can be uploaded later', async () => {
+it('keeps each photo that fails, says so once, and finishes it when the network is back', async () => {
   notify.mockClear()
-  vi.spyOn(uploadModule, 'presignedUpload').mockRejectedValue(new Error())
+  const upload = vi.spyOn(uploadModule, 'presignedUpload').mockRejectedValue(new Error())
+  const info = vi.spyOn(pictures, 'pictureInfo').mockRejectedValueOnce(new Error())
+  const split = vi.spyOn(essayPictures, 'requestColumnSplit').mockRejectedValueOnce(new Error())
   const list = newList()
-  for (const mode of ['ai', 'single', 'single', 'ai']) await list.add([await photo('page', mode)])
-  expect(list.pictures.map(({ name, status }) => `${name} ${status}`)).toEqual([
-    'single failed',
-    'single failed',
-  ])
-  const [split, upload] = ['AI分割失败，请重试', '上传失败，请重试']
-  expect(notify.mock.calls).toEqual([[split], [upload], [upload], [split]])
+  for (const mode of ['ai', 'single', 'double'] as const) await list.add([await photo(mode, mode)])
+  expect(list.pictures.map(({ status }) => status)).toEqual(['failed', 'failed', 'failed'])
+  const texts = ['AI分割失败，请重试', '上传失败，请重试', '图片处理失败']
+  expect(notify.mock.calls).toEqual(texts.map((text) => [text]))
 
-  vi.spyOn(pictures, 'pictureInfo').mockRejectedValue(new Error())
-  await list.add([await photo('page', 'double')])
-  expect(list.pictures).toHaveLength(2)
-  expect(notify).toHaveBeenLastCalledWith('图片处理失败')
-})
-
-it('keeps a photo that failed to split while the teacher was away, and splits it on retry', async () => {
-  const split = vi.spyOn(essayPictures, 'requestColumnSplit').mockRejectedValue(new Error())
-  notify.mockReturnValueOnce(false)
-  const list = newList()
-  await list.add([await photo('page', 'ai')])
-  expect(list.pictures.map(({ status }) => status)).toEqual(['failed'])
-
+  upload.mockImplementation(async (path) => (await readFile(path)).text())
   split.mockResolvedValue(['left', 'right'])
-  await list.retry(list.pictures[0].id)
-  expect(list.pictures.map(({ url }) => url)).toEqual(['left', 'right'])
+  await list.retryAll()
+  expect(list.pictures.map(({ url }) => url)).toEqual(['', 'single~', 'double@0', 'double@200'])
+  await list.retryAll()
+  expect(addresses(list)).toEqual(['left', 'right', 'single~', 'double@0', 'double@200'])
+  expect(info).toHaveBeenCalledTimes(2)
+  expect(notify.mock.calls.slice(3)).toEqual([['AI分割完成，共2张', undefined]])
 })
 
 it('resumes the drafts of a closed app, split or not', async () => {
   const draft = (text: string) => writeFile('drafts', 'IMG.jpg', new Blob([text]))
   const left = { status: 'uploading', path: 'tmp/gone', url: '' }
   storedValues.set('unsentPictures_essay', [
-    { ...left, id: '1', name: 'single', isPrepared: true, draft: await draft('ready') },
-    { ...left, id: '2', name: 'double', draft: await draft('page') },
+    { ...left, id: '1', columns: 'double', isPrepared: true, draft: await draft('ready') },
+    { ...left, id: '2', columns: 'double', draft: await draft('page') },
   ])
   const list = newList()
   await done(list)

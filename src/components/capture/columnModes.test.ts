@@ -1,5 +1,4 @@
 import { expect, it } from 'vitest'
-import type { Picture } from '@/utils/pictures/pictureList'
 import {
   albumLimit,
   albumRefusal,
@@ -88,7 +87,6 @@ it('marks the bands in the preview', () => {
 })
 
 it('counts a photo as the pictures that it will be cut into', () => {
-  const picture: Picture = { id: '', status: 'uploading', path: '', url: '', name: '' }
-  const waiting = ['triple', 'ai'].map((name) => ({ ...picture, name }))
-  expect(countPictures([picture, ...waiting])).toBe(5)
+  const cut = { columns: 'double', isPrepared: true } as const
+  expect(countPictures([{}, { columns: 'triple' }, { columns: 'ai' }, cut, cut])).toBe(7)
 })

@@ -1,7 +1,4 @@
-import type { Picture } from '@/utils/pictures/pictureList'
-
-/** How many columns a page has; with 'ai' the service detects and splits them. */
-export type ColumnMode = 'ai' | 'single' | 'double' | 'triple'
+import type { ColumnMode, Picture } from '@/utils/pictures/pictureList'
 
 interface Columns {
   label: string
@@ -64,12 +61,14 @@ export function bandsOf({ width, height }: { width: number; height: number }, co
   }))
 }
 
-/** A photo's `name` holds its mode, so that a photo restored after a restart is still split. */
-export const modeOf = ({ name }: Pick<Picture, 'name'>): ColumnMode =>
-  Object.hasOwn(columnModes, name) ? (name as ColumnMode) : 'single'
+type Photo = Pick<Picture, 'columns' | 'isPrepared'>
 
-/** A photo that is not split yet counts as the number of pictures that it will become. */
-export const countPictures = (pictures: Array<Pick<Picture, 'name'>>) =>
+/** How the photo is still to be split. Once it is cut, each band is a whole picture. */
+export const modeOf = ({ columns = 'single', isPrepared }: Photo): ColumnMode =>
+  isPrepared && columns !== 'ai' ? 'single' : columns
+
+/** A photo that is not cut yet counts as the number of pictures that it will become. */
+export const countPictures = (pictures: Photo[]) =>
   pictures.reduce((sum, picture) => sum + columnModes[modeOf(picture)].pieces, 0)
 
 /** The message when another photo would exceed the limit; undefined when it fits. */

@@ -13,6 +13,9 @@ import {
   removeFiles,
 } from './draftPictures'
 
+/** How many columns a photographed page has; with 'ai' the service detects and splits them. */
+export type ColumnMode = 'ai' | 'single' | 'double' | 'triple'
+
 /** One page of a pupil's work and its upload state. Look it up by id: its position can change. */
 export interface Picture {
   id: string
@@ -24,19 +27,24 @@ export interface Picture {
   name: string
   /** Whole seconds, of a recording. */
   duration?: number
+  /** The camera splits the photo into these columns. */
+  columns?: ColumnMode
   /** Shown instead of the usual text while the picture is being uploaded. */
   progress?: string
-  /** Already cropped and compressed; a retry only uploads it. */
+  /** Already cropped, cut and compressed; a retry only uploads it. */
   isPrepared?: boolean
   /** The copy of the file that survives a closed app. */
   draft?: string
 }
 
+/** What either step returns takes the picture's place: one, or several when it was split. */
 interface UploadPipeline {
-  /** Crops and compresses. Returns the file to upload, or undefined when the teacher cancels. */
-  prepare?: (path: string) => Promise<string | undefined>
+  /** Crops and compresses. Returns the files to upload, or undefined when the teacher cancels. */
+  prepare?: (path: string, picture: Picture) => Promise<string | string[] | undefined>
   /** Uploads the file and returns its URL. */
-  store: (path: string) => Promise<string>
+  store: (path: string, picture: Picture) => Promise<string | string[]>
+  /** Called at each failure of a picture that is still in the list. */
+  failed?: (picture: Picture) => void
 }
 
 interface Options extends UploadPipeline {
@@ -71,7 +79,6 @@ export function createPictureList(options: Options): PictureList {
 export class PictureList {
   readonly pictures: Picture[]
   private pipeline!: UploadPipeline
-  private readonly pipelineOverrides = new Map<string, Partial<UploadPipeline>>()
   private isOpen = false
   private keepsUploaded = false
 
@@ -96,19 +103,17 @@ export class PictureList {
 
   /** Shows the pictures at once and uploads them in order. Never rejects. */
   async add(
-    files: Array<Pick<Picture, 'path' | 'duration'> & { name?: string }>,
-    overrides?: Partial<UploadPipeline>,
+    files: Array<Pick<Picture, 'path' | 'duration' | 'columns'> & { name?: string }>,
   ): Promise<void> {
     // A photo may still be on its way from the camera when the session ends and the view closes.
     if (this.workId && !this.isOpen && !lists.has(this)) {
       const successor = listOf(this.workId)
-      if (successor) return successor.add(files, overrides)
+      if (successor) return successor.add(files)
       lists.add(this)
     }
-    const ids = files.map(({ path, name = '', duration }) => {
+    const ids = files.map(({ path, name = '', duration, columns }) => {
       const id = generateLocalId()
-      if (overrides) this.pipelineOverrides.set(id, overrides)
-      this.pictures.push({ id, status: 'uploading', path, url: '', name, duration })
+      this.pictures.push({ id, status: 'uploading', path, url: '', name, duration, columns })
       return id
     })
     // Save all drafts before uploading, so that closing the app loses no photo.
@@ -178,29 +183,36 @@ export class PictureList {
     return lists.has(this) ? this.pictures.find((picture) => picture.id === id) : undefined
   }
 
-  private async send(id: string) {
+  private async send(id: string): Promise<void> {
     const picture = this.find(id)
     if (!picture) return
-    const { prepare, store } = { ...this.pipeline, ...this.pipelineOverrides.get(id) }
+    const { prepare, store, failed } = this.pipeline
     picture.status = 'uploading'
+    delete picture.progress
     const connections = reconnections
     try {
       if (prepare && !picture.isPrepared) {
-        const prepared = await prepare(picture.path)
+        const prepared = await prepare(picture.path, picture)
         if (!prepared) return this.remove(id)
-        picture.path = prepared
-        await this.saveDraft(id)
-        picture.isPrepared = true
-        this.changed()
+        const parts = await this.replaceFile(picture, [prepared].flat())
+        for (const part of parts) await this.send(part.id)
+        return
       }
-      picture.url = await uploadQueue(async () => (this.find(id) ? store(picture.path) : ''))
-      picture.status = 'success'
+      const stored = await uploadQueue(async () =>
+        this.find(id) ? store(picture.path, picture) : '',
+      )
+      const [url, ...others] = [stored].flat()
       removeFiles([picture])
-      picture.path = ''
-      delete picture.draft
+      // The status comes last, since a view may take the URL as soon as it changes.
+      Object.assign(picture, { url, path: '', draft: undefined, status: 'success' })
+      this.insertAfter(
+        picture,
+        others.map((other) => ({ ...picture, id: generateLocalId(), url: other })),
+      )
     } catch (error) {
       console.warn('A picture was not stored:', error)
       picture.status = 'failed'
+      if (this.find(id)) failed?.(picture)
       // The phone came back while this one was still failing: it would miss the retry of the others.
       if (reconnections > connections) await this.send(id)
     } finally {
@@ -210,18 +222,51 @@ export class PictureList {
     }
   }
 
+  /** Puts the prepared files in the photo's place, once all of them would survive a closed app. */
+  private async replaceFile(picture: Picture, paths: string[]): Promise<Picture[]> {
+    const { path: oldPath, draft: oldDraft } = picture
+    const drafts = await Promise.all(
+      paths.map((path) => (path === oldPath ? oldDraft : this.copyToDrafts(path))),
+    )
+    const [first, ...others] = paths.map((path, place) => ({
+      ...picture,
+      id: place ? generateLocalId() : picture.id,
+      path,
+      draft: drafts[place],
+      isPrepared: true,
+    }))
+    // On a full disk, the photo's own draft remains.
+    first.draft ??= oldDraft
+    Object.assign(picture, first)
+    this.insertAfter(picture, others)
+    const path = first.path === oldPath ? '' : oldPath
+    const draft = first.draft === oldDraft ? '' : oldDraft
+    removeFiles([{ ...picture, path, draft }])
+    this.changed()
+    return [first, ...others]
+  }
+
+  private insertAfter(picture: Picture, added: Picture[]) {
+    if (this.find(picture.id)) this.pictures.splice(this.pictures.indexOf(picture) + 1, 0, ...added)
+    else removeFiles(added)
+  }
+
   private async saveDraft(id: string) {
     const picture = this.find(id)
-    if (!this.workId || !picture) return
-    // On a full disk there is no draft, but the picture can still be uploaded.
-    const draft = await copyFile(picture.path, 'drafts').catch(({ reason }: FileError) => {
-      if (reason !== 'missing') warnOfLostDrafts()
-    })
+    const draft = picture && (await this.copyToDrafts(picture.path))
     if (!draft) return
     if (!this.find(id)) return removeDrafts([{ ...picture, draft }])
-    removeDrafts([picture])
     picture.draft = draft
     this.changed()
+  }
+
+  /** On a full disk there is no draft, but the picture can still be uploaded. */
+  private async copyToDrafts(path: string): Promise<string | undefined> {
+    if (!this.workId) return undefined
+    return copyFile(path, 'drafts').catch(({ reason }: FileError) => {
+      if (reason !== 'missing') warnOfLostDrafts()
+      return undefined
+    })
   }
 
   private changed() {

@@ -55,9 +55,7 @@ export function usePictureUpload(options: Options) {
       if (!cropped) return undefined
       const prepared = await preparePicture(cropped, source)
       // Thirty full-size photos would exhaust the memory.
-      for (const old of [path, cropped]) {
-        if (old !== prepared && old.startsWith('tmp/')) void removeFile(old)
-      }
+      if (cropped !== path && cropped !== prepared) void removeFile(cropped)
       return prepared
     },
     store: (path) => uploadToOss(path, 'IMG', suffixOf(path), 3),
