@@ -4,16 +4,22 @@ import { shallowReactive } from 'vue'
  * The phone's back button closes what lies on top: first a dialog or sheet, then the page.
  * Whatever can be closed that way registers here while it is open.
  */
-const handlers = shallowReactive<Array<() => void>>([])
+const layers = shallowReactive<Array<{ close: () => void; covers: boolean }>>([])
 
-/** While registered, the back button runs `handler` instead of leaving the page. */
-export function interceptBack(handler: () => void): () => void {
-  handlers.push(handler)
+/**
+ * While registered, the back button runs `close` instead of leaving the page. With `covers`, it
+ * closes something that lies over the page, and not only a state of the page itself.
+ */
+export function interceptBack(close: () => void, covers = true): () => void {
+  const layer = { close, covers }
+  layers.push(layer)
   return () => {
-    const at = handlers.lastIndexOf(handler)
-    if (at >= 0) handlers.splice(at, 1)
+    const at = layers.indexOf(layer)
+    if (at >= 0) layers.splice(at, 1)
   }
 }
 
-export const hasLayer = () => handlers.length > 0
-export const closeTopLayer = () => handlers.at(-1)?.()
+export const hasLayer = () => layers.length > 0
+/** Whether a dialog, a sheet or a view such as the camera lies over the page. */
+export const isCovered = () => layers.some(({ covers }) => covers)
+export const closeTopLayer = () => layers.at(-1)?.close()

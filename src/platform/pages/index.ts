@@ -1,5 +1,5 @@
 export { decodeQueryValue } from './address'
-export { hasLayer } from './backButton'
+export { hasLayer, isCovered } from './backButton'
 export {
   onPageHide,
   onPageLoad,

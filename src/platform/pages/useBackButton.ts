@@ -4,11 +4,11 @@ import { usePage } from './usePage'
 
 /**
  * While `isActive` is true and this page is on top, the back button runs `handler` instead of
- * leaving the page.
+ * leaving the page. With `covers`, it closes something that lies over the page.
  */
-export function useBackButton(isActive: () => unknown, handler: () => void) {
+export function useBackButton(isActive: () => unknown, handler: () => void, covers = false) {
   const { isOnTop } = usePage()
   watchEffect((onCleanup) => {
-    if (isActive() && isOnTop()) onCleanup(interceptBack(handler))
+    if (isActive() && isOnTop()) onCleanup(interceptBack(handler, covers))
   })
 }

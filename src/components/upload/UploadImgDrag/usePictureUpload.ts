@@ -3,6 +3,7 @@ import { createQueue } from '@/platform/createQueue'
 import { chooseAction, toast } from '@/platform/dialogs'
 import { removeFile } from '@/platform/files'
 import { choosePictures, cropImage, takePicture, type PickedPicture } from '@/platform/pictures'
+import { isCovered } from '@/platform/pages'
 import { useUserStore } from '@/stores/modules/user'
 import { createPictureList, type Picture } from '@/utils/pictures/pictureList'
 import { suffixOf } from '@/utils/upload/suffixOf'
@@ -92,8 +93,10 @@ export function usePictureUpload(options: Options) {
   }
 
   function shootAgain([shot]: Picture[]) {
-    const shouldContinue = options.isContinuationPhoto && source === '拍照' && !hasLeft()
-    if (shouldContinue && shot?.status === 'success') void run(shoot, unreadable)
+    const shouldContinue = options.isContinuationPhoto && source === '拍照'
+    // She may have opened the camera of another work meanwhile, whose photo must not land here.
+    const isFree = !hasLeft() && !isCovered()
+    if (shouldContinue && isFree && shot?.status === 'success') void run(shoot, unreadable)
   }
 
   /** Resolves to the added pictures once each has been uploaded or has failed. */
