@@ -1,6 +1,11 @@
+import { mount } from '@vue/test-utils'
 import { expect, it, vi } from 'vitest'
 import { effectScope } from 'vue'
 import { dialogs } from '@/platform/dialogs'
+import { goBack, openPage } from '@/platform/pages'
+import { pageKey } from '@/platform/pages/hooks'
+import { topPage } from '@/platform/pages/stack'
+import { openTestPage } from '@/testSupport'
 import { useBusy } from './useBusy'
 
 it('runs one action at a time, and shows why one failed', async () => {
@@ -27,4 +32,28 @@ it('runs one action at a time, and shows why one failed', async () => {
   fail(new Error('offline'))
   await third
   expect(dialogs.toast?.text).toBe('保存失败')
+})
+
+it('ends a page that is covered as soon as the teacher returns to it, and a closed one never', async () => {
+  await openTestPage('/pages/index/index')
+  const open = () => {
+    let action!: ReturnType<typeof useBusy>
+    const setup = () => {
+      action = useBusy()
+      return () => null
+    }
+    const view = mount({ setup }, { global: { provide: { [pageKey as symbol]: topPage() } } })
+    return { view, ...action }
+  }
+  const [form, closed] = [open(), open()]
+  const end = vi.fn()
+  await openPage('/pages/zw/index')
+  await form.endPage(() => end('form'))
+  await closed.endPage(() => end('closed'))
+  closed.view.unmount()
+  expect(end).not.toHaveBeenCalled()
+  await goBack()
+  expect(end.mock.calls).toEqual([['form']])
+  await form.endPage(() => end('at once'))
+  expect(end).toHaveBeenCalledTimes(2)
 })

@@ -1,4 +1,4 @@
-import { onScopeDispose, ref } from 'vue'
+import { onScopeDispose, ref, watch } from 'vue'
 import { failureMessage } from '@/api/failure'
 import { hideLoading, toast } from '@/platform/dialogs'
 import { usePage } from '@/platform/pages'
@@ -6,14 +6,16 @@ import { usePage } from '@/platform/pages'
 /**
  * Runs one action at a time: a second tap is ignored, and `busy` is reset however the action ends.
  * A reply may arrive after the teacher has left the page, so check `hasLeft()` before navigating or
- * showing a dialog.
+ * showing a dialog, and end the page with `endPage`.
  */
 export function useBusy() {
   const { isOnTop } = usePage()
   const busy = ref(false)
   let closed = false
+  let stopWaiting = () => {}
   onScopeDispose(() => {
     closed = true
+    stopWaiting()
     if (busy.value) hideLoading()
   })
   const hasLeft = () => closed || !isOnTop()
@@ -37,5 +39,15 @@ export function useBusy() {
     }
   }
 
-  return { busy, run, hasLeft }
+  /**
+   * Takes the step that leads away from the page once its work is done. While another page covers
+   * this one, the step waits until the teacher returns: what is done must not be there to do again.
+   */
+  async function endPage(step: () => unknown) {
+    if (closed) return
+    if (isOnTop()) await step()
+    else stopWaiting = watch(isOnTop, () => step(), { once: true })
+  }
+
+  return { busy, run, hasLeft, endPage }
 }
