@@ -6,14 +6,14 @@ import { useBusy } from '@/utils/page/useBusy'
 
 /**
  * Sends a form, with its attachments if it has any. The page cannot be left meanwhile: that would
- * lose the form if the request fails.
+ * lose the form if the request fails. If another page covers it, the form goes on when it is back.
  */
 export function useFormSending(
   finishUploads = async () => true,
   /** That of the form's copy, if it has one: see `useEditDraft`. */
   sendForm = <T>(request: () => Promise<T>) => request(),
 ) {
-  const { busy, run: runOnce, hasLeft } = useBusy()
+  const { busy, run: runOnce, hasLeft, uncovered } = useBusy()
   const run: typeof runOnce = (action, failed) => runOnce(() => action().catch(tellMissing), failed)
   const stay = () => {}
   useBackButton(() => busy.value, stay)
@@ -22,7 +22,7 @@ export function useFormSending(
   const send = <T>(text: string, request: () => Promise<T>) =>
     withLoading(text, async () => {
       if (await finishUploads()) return sendForm(request)
-    })
+    }).finally(uncovered)
 
   return { busy, run, hasLeft, send }
 }

@@ -1,4 +1,4 @@
-import { mount } from '@vue/test-utils'
+import { flushPromises, mount } from '@vue/test-utils'
 import { expect, it, vi } from 'vitest'
 import { effectScope } from 'vue'
 import { dialogs } from '@/platform/dialogs'
@@ -34,26 +34,27 @@ it('runs one action at a time, and shows why one failed', async () => {
   expect(dialogs.toast?.text).toBe('保存失败')
 })
 
-it('ends a page that is covered as soon as the teacher returns to it, and a closed one never', async () => {
+it('goes on with a covered page when the teacher returns to it, and with a closed one at once', async () => {
   await openTestPage('/pages/index/index')
-  const open = () => {
-    let action!: ReturnType<typeof useBusy>
+  const open = (name: string) => {
+    let isUncovered = () => Promise.resolve()
     const setup = () => {
-      action = useBusy()
+      isUncovered = useBusy().uncovered
       return () => null
     }
     const view = mount({ setup }, { global: { provide: { [pageKey as symbol]: topPage() } } })
-    return { view, ...action }
+    return { view, end: () => isUncovered().then(() => ended.push(name)) }
   }
-  const [form, closed] = [open(), open()]
-  const end = vi.fn()
+  const ended: string[] = []
+  const [form, closed] = [open('form'), open('closed')]
   await openPage('/pages/zw/index')
-  await form.endPage(() => end('form'))
-  await closed.endPage(() => end('closed'))
+  void form.end()
+  void closed.end()
+  await flushPromises()
+  expect(ended).toEqual([])
   closed.view.unmount()
-  expect(end).not.toHaveBeenCalled()
+  await flushPromises()
+  expect(ended).toEqual(['closed'])
   await goBack()
-  expect(end.mock.calls).toEqual([['form']])
-  await form.endPage(() => end('at once'))
-  expect(end).toHaveBeenCalledTimes(2)
+  expect(ended).toEqual(['closed', 'form'])
 })

@@ -6,19 +6,17 @@ import { usePage } from '@/platform/pages'
 /**
  * Runs one action at a time: a second tap is ignored, and `busy` is reset however the action ends.
  * A reply may arrive after the teacher has left the page, so check `hasLeft()` before navigating or
- * showing a dialog, and end the page with `endPage`.
+ * showing a dialog. Work that is done ends its page: await `uncovered()` first.
  */
 export function useBusy() {
   const { isOnTop } = usePage()
   const busy = ref(false)
-  let closed = false
-  let stopWaiting = () => {}
+  const closed = ref(false)
   onScopeDispose(() => {
-    closed = true
-    stopWaiting()
+    closed.value = true
     if (busy.value) hideLoading()
   })
-  const hasLeft = () => closed || !isOnTop()
+  const hasLeft = () => closed.value || !isOnTop()
 
   /**
    * With `failed`, an error is shown as a toast (the service's message, else `failed`); without it,
@@ -40,14 +38,13 @@ export function useBusy() {
   }
 
   /**
-   * Takes the step that leads away from the page once its work is done. While another page covers
-   * this one, the step waits until the teacher returns: what is done must not be there to do again.
+   * Resolves once no other page covers this one, or it has closed. A covered page that only stayed
+   * would offer again what is done. Not within `withLoading`, which would cover the other page.
    */
-  async function endPage(step: () => unknown) {
-    if (closed) return
-    if (isOnTop()) await step()
-    else stopWaiting = watch(isOnTop, () => step(), { once: true })
+  async function uncovered() {
+    const isOver = () => closed.value || isOnTop()
+    if (!isOver()) await new Promise((resolve) => watch(isOver, resolve, { once: true }))
   }
 
-  return { busy, run, hasLeft, endPage }
+  return { busy, run, hasLeft, uncovered }
 }
