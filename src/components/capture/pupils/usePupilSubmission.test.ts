@@ -107,6 +107,39 @@ it('keeps whoever was refused, with the pictures, and names the reason', async (
   expect(camera.picturesOf(ann).pictures).toHaveLength(1)
 })
 
+it('after a lost reply, takes off whoever the service no longer lists, and keeps the others', async () => {
+  let listed = [ann, ben, eve]
+  const lost = (...arrived: WaitingPupil[]) => {
+    listed = listed.filter((pupil) => !arrived.includes(pupil))
+    return Promise.reject(new Error('no reply'))
+  }
+  const submit = vi.fn(() => lost())
+  const camera = await openCamera({
+    getPupils: async () => listed,
+    submit,
+    submitAll: () => lost(ann),
+  })
+  camera.photograph(ann, ben, eve)
+  camera.current.value = ben
+  await camera.submitCurrent()
+  expect([dialogs.toast?.text, namesOf(camera.pupils.value)]).toEqual([
+    '提交失败，请稍后重试',
+    '安然,白雪,陈晨',
+  ])
+  submit.mockImplementationOnce(() => lost(ben))
+  await camera.submitCurrent()
+  expect([dialogs.toast?.text, namesOf(camera.pupils.value)]).toEqual(['提交成功', '安然,陈晨'])
+  expect(camera.current.value).toBe(eve)
+
+  void camera.submitAll()
+  await confirm()
+  expect(dialogs.modals[0].title).toBe('已提交 1 人，失败 1 人')
+  dialogs.modals[0].answer('confirmed')
+  expect(namesOf(camera.pupils.value)).toBe('陈晨')
+  expect(camera.picturesOf(eve).pictures).toHaveLength(1)
+  expect(camera.reloadOpener).toHaveBeenCalled()
+})
+
 it('a list that was requested before a submission does not bring the pupil back', async () => {
   let reply: (pupils: WaitingPupil[]) => void = () => {}
   const getPupils = vi.fn(async () => [ann, ben])

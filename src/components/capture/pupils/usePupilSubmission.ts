@@ -1,5 +1,6 @@
 import { computed, onScopeDispose, reactive, ref, watch } from 'vue'
-import { failureMessage } from '@/api/failure'
+import { failureCode, failureMessage } from '@/api/failure'
+import type { BatchSubmitResult } from '@/api/homework/batchSubmission'
 import { askModal, toast } from '@/platform/dialogs'
 import { isComplete, uploadedPictures } from '@/utils/pictures/pictureList'
 import { refusalsOf, type PupilObstacle, type WaitingPupil } from './pupilWorks'
@@ -21,7 +22,7 @@ interface Options {
 /** Submits one pupil or all who are ready. Each has at most one request at a time. */
 export function usePupilSubmission(options: Options) {
   const { waiting, photosTaken, isQuotaEnough, notify, reloadOpener } = options
-  const { works, pupils, current, picturesOf, remove } = waiting
+  const { works, pupils, current, picturesOf, load, remove } = waiting
   /** The ids of pupils whose work is being submitted: it takes no more photos. */
   const sending = reactive(new Set<string>())
   const isSendingAll = ref(false)
@@ -77,13 +78,24 @@ export function usePupilSubmission(options: Options) {
       if (!(await isQuotaEnough(1))) return
       const obstacle = obstacles.get(pupil.id)
       if (obstacle) return toast(obstacle.refusal)
-      await works.value!.submit(toWork(pupil))
-      finish(
-        [pupil],
-        pupils.value.findIndex(({ id }) => id === pupil.id),
-      )
+      const place = pupils.value.findIndex(({ id }) => id === pupil.id)
+      await works.value!.submit(toWork(pupil)).catch((error) => findArrived([pupil], error))
+      finish([pupil], place)
       notify('提交成功')
     })
+  }
+
+  /**
+   * The works may have arrived, and only the reply got lost: then the service no longer lists their
+   * pupils. Throws the error if it lists them all.
+   */
+  async function findArrived(sent: WaitingPupil[], error: unknown): Promise<BatchSubmitResult[]> {
+    if (failureCode(error) !== undefined) throw error
+    await load()
+    reloadOpener()
+    const waits = ({ id }: WaitingPupil) => pupils.value.some((pupil) => pupil.id === id)
+    if (sent.every(waits)) throw error
+    return sent.map((pupil) => ({ success: !waits(pupil) }))
   }
 
   let isConfirming = false
@@ -106,7 +118,9 @@ export function usePupilSubmission(options: Options) {
   }
 
   async function sendAll(chosen: WaitingPupil[]) {
-    const results = await works.value!.submitAll(chosen.map(toWork))
+    const results = await works
+      .value!.submitAll(chosen.map(toWork))
+      .catch((error) => findArrived(chosen, error))
     const refusals = refusalsOf(results, chosen.length)
     const taken = chosen.filter((_, place) => refusals[place] === undefined)
     if (taken.length) finish(taken)
