@@ -58,6 +58,8 @@ function realDevice(): Pick<DeviceInfo, 'platform' | 'model' | 'system'> {
   return { platform: 'other', model: '', system: '' }
 }
 
+export const isDesktop = () => ['windows', 'mac'].includes(deviceInfo().platform)
+
 export interface AppVersion {
   name: string
   /** Grows with every release; the update check compares it. */

@@ -1,7 +1,6 @@
 import { toast } from '@/platform/dialogs'
 import { readFile } from '@/platform/files'
 import { monitor } from '@/platform/monitor'
-import { compressPicture } from '@/platform/pictures'
 import { deviceInfo } from '@/platform/runtime'
 
 export type PickSource = '拍照' | '相册'
@@ -13,7 +12,7 @@ export type PickSource = '拍照' | '相册'
 export async function preparePicture(
   path: string,
   source: PickSource,
-  compress = (photo: string) => compressPicture(photo, { quality: 90 }),
+  compress: (photo: string) => Promise<string>,
 ): Promise<string> {
   let prepared = await compress(path).catch(() => path)
   if (prepared !== path && (await sizeOf(prepared)) === 0) {

@@ -1,9 +1,11 @@
 import { flushPromises } from '@vue/test-utils'
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { effectScope, type EffectScope } from 'vue'
+import { dialogs } from '@/platform/dialogs'
 import { writeFile } from '@/platform/files'
 import { interceptBack } from '@/platform/pages/backButton'
 import * as pictures from '@/platform/pictures'
+import * as runtime from '@/platform/runtime'
 import { stubUploads } from '@/testSupport'
 import * as oss from '@/utils/upload/uploadToOss'
 import { usePictureUpload } from './usePictureUpload'
@@ -15,6 +17,14 @@ beforeEach(() => {
 })
 afterEach(() => scope.stop())
 
+const photo = async () => ({
+  path: await writeFile('tmp', 'a.jpg', new Blob(['photo'])),
+  name: 'a.jpg',
+  size: 5,
+})
+const uploader = (options: Partial<Parameters<typeof usePictureUpload>[0]>) =>
+  scope.run(() => usePictureUpload({ size: 1, ext: ['jpg'], index: 0, crops: false, ...options }))!
+
 it.each([
   { opened: 'nothing', open: () => () => {}, shots: 2 },
   { opened: 'an edited form, which asks before it is left', open: () => unsaved(), shots: 2 },
@@ -22,13 +32,9 @@ it.each([
 ])('goes on shooting after an upload unless it would cover $opened', async ({ open, shots }) => {
   const { calls, store } = stubUploads()
   vi.spyOn(oss, 'uploadToOss').mockImplementation(store)
-  const path = await writeFile('tmp', 'a.jpg', new Blob(['photo']))
   const camera = vi.spyOn(pictures, 'takePicture').mockResolvedValue(undefined)
-  camera.mockResolvedValueOnce({ path, name: 'a.jpg', size: 5 })
-  const { shoot } = scope.run(() =>
-    usePictureUpload({ size: 6, ext: ['jpg'], index: 0, crops: false, isContinuationPhoto: true }),
-  )!
-  await shoot()
+  camera.mockResolvedValueOnce(await photo())
+  await uploader({ size: 2, isContinuationPhoto: true }).shoot()
   await vi.waitFor(() => expect(calls).toHaveLength(1))
   const close = open()
   calls[0].accept('stored')
@@ -38,3 +44,25 @@ it.each([
 })
 
 const unsaved = () => interceptBack(() => {}, false)
+
+it.each([
+  { picture: 'a page to grade', isAttachment: false, isComputer: true, quality: [90] },
+  { picture: 'an attachment', isAttachment: true, isComputer: false, quality: [80] },
+  { picture: 'an attachment on a computer', isAttachment: true, isComputer: true, quality: [] },
+])('compresses $picture as it is needed', async ({ isAttachment, isComputer, quality }) => {
+  vi.spyOn(runtime, 'isDesktop').mockReturnValue(isComputer)
+  vi.spyOn(oss, 'uploadToOss').mockResolvedValue('stored')
+  vi.spyOn(pictures, 'takePicture').mockResolvedValue(await photo())
+  const { list, shoot, choose } = uploader({ isAttachment })
+  await shoot()
+  await vi.waitFor(() => expect(list.pictures[0].status).toBe('success'))
+  const compressed = vi.mocked(pictures.compressPicture).mock.calls
+  expect(compressed.map(([, options]) => options?.quality)).toEqual(quality)
+
+  // An attachment's limit is told before the menu.
+  void choose()
+  await flushPromises()
+  expect(dialogs.actions === undefined).toBe(isAttachment)
+  if (isAttachment) expect(dialogs.toast?.text).toBe('最多可以上传 1 张图片')
+  dialogs.actions?.answer(undefined)
+})

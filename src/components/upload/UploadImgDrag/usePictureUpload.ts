@@ -2,7 +2,14 @@ import { onScopeDispose } from 'vue'
 import { createQueue } from '@/platform/createQueue'
 import { chooseAction, toast } from '@/platform/dialogs'
 import { removeFile } from '@/platform/files'
-import { choosePictures, cropImage, takePicture, type PickedPicture } from '@/platform/pictures'
+import {
+  choosePictures,
+  compressPicture,
+  cropImage,
+  takePicture,
+  type PickedPicture,
+} from '@/platform/pictures'
+import { isDesktop } from '@/platform/runtime'
 import { isCovered } from '@/platform/pages'
 import { useUserStore } from '@/stores/modules/user'
 import { createPictureList, type Picture } from '@/utils/pictures/pictureList'
@@ -34,8 +41,8 @@ interface Options {
   limitText?: (kept: number) => string
   /** However large, since it is compressed anyway. */
   anySize?: boolean
-  /** A toast says how an upload ended. */
-  tellsResult?: boolean
+  /** Not a page to grade: it is sent smaller, and a toast says how its upload ended. */
+  isAttachment?: boolean
 }
 
 /** Only one cropper is open at a time, even when two works are waiting for it. */
@@ -54,7 +61,7 @@ export function usePictureUpload(options: Options) {
       const isCropped = options.crops ?? user.isEditImg
       const cropped = isCropped ? await cropQueue(() => crop(path)) : path
       if (!cropped) return undefined
-      const prepared = await preparePicture(cropped, source)
+      const prepared = await preparePicture(cropped, source, compress)
       // Thirty full-size photos would exhaust the memory.
       if (cropped !== path && cropped !== prepared) void removeFile(cropped)
       return prepared
@@ -63,6 +70,11 @@ export function usePictureUpload(options: Options) {
   })
   onScopeDispose(() => list.close())
 
+  async function compress(path: string) {
+    if (options.isAttachment && isDesktop()) return path
+    return compressPicture(path, { quality: options.isAttachment ? 80 : 90 })
+  }
+
   async function crop(path: string) {
     // The cropper would open over another page: fail now, and let a tap retry it.
     if (hasLeft()) throw new Error('no page to crop on')
@@ -70,8 +82,9 @@ export function usePictureUpload(options: Options) {
   }
 
   const unreadable = '图片读取失败，请重新拍照或选择图片'
-  function choose() {
-    const { extraActions = [], index } = options
+  async function choose() {
+    const { extraActions = [], index, size, isAttachment } = options
+    if (isAttachment && freeSlots() <= 0) return toast(`最多可以上传 ${size} 张图片`)
     const extra = extraActions.map(({ label, handler }) => [label, () => handler(index)])
     const actions = { 拍照: shoot, 从相册中选取: pick, ...Object.fromEntries(extra) }
     return run(() => chooseAction(actions), unreadable)
@@ -111,7 +124,7 @@ export function usePictureUpload(options: Options) {
     const sent = list.add(files)
     const added = list.pictures.slice(-files.length)
     await sent
-    if (options.tellsResult && !hasLeft()) tellResult(added)
+    if (options.isAttachment && !hasLeft()) tellResult(added)
     return added
   }
 
