@@ -1,5 +1,5 @@
 import { computed, onScopeDispose, reactive, ref, watch } from 'vue'
-import { failureCode, failureMessage } from '@/api/failure'
+import { failureMessage, isReplyLost } from '@/api/failure'
 import type { BatchSubmitResult } from '@/api/homework/batchSubmission'
 import { askModal, toast } from '@/platform/dialogs'
 import { isComplete, uploadedPictures } from '@/utils/pictures/pictureList'
@@ -90,9 +90,8 @@ export function usePupilSubmission(options: Options) {
    * pupils. Throws the error if it lists them all.
    */
   async function findArrived(sent: WaitingPupil[], error: unknown): Promise<BatchSubmitResult[]> {
-    if (failureCode(error) !== undefined) throw error
+    if (!isReplyLost(error)) throw error
     await load()
-    reloadOpener()
     const waits = ({ id }: WaitingPupil) => pupils.value.some((pupil) => pupil.id === id)
     if (sent.every(waits)) throw error
     return sent.map((pupil) => ({ success: !waits(pupil) }))
