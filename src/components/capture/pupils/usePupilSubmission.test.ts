@@ -107,29 +107,34 @@ it('keeps whoever was refused, with the pictures, and names the reason', async (
   expect(camera.picturesOf(ann).pictures).toHaveLength(1)
 })
 
-it('after a lost reply, takes off whoever the service no longer lists, and keeps the others', async () => {
-  let listed = [ann, ben, eve]
-  const lost = (...arrived: WaitingPupil[]) => {
-    listed = listed.filter((pupil) => !arrived.includes(pupil))
-    return Promise.reject(new Error('no reply'))
+it('after a lost reply, sends nobody again who has arrived', async () => {
+  let waiting = [ann, ben, eve]
+  let isOnline = true
+  const getPupils = async () => {
+    if (!isOnline) throw new Error('offline')
+    return waiting
   }
-  const submit = vi.fn(() => lost())
-  const camera = await openCamera({
-    getPupils: async () => listed,
-    submit,
-    submitAll: () => lost(ann),
-  })
+  const lose = async (...arrived: WaitingPupil[]) => {
+    waiting = waiting.filter((pupil) => !arrived.includes(pupil))
+    throw new Error('no reply')
+  }
+  const submit = vi.fn(() => lose(ben))
+  const submitAll = vi.fn((works: CapturedWork[]) => lose(works[0].pupil))
+  const camera = await openCamera({ getPupils, submit, submitAll })
   camera.photograph(ann, ben, eve)
   camera.current.value = ben
-  await camera.submitCurrent()
-  expect([dialogs.toast?.text, namesOf(camera.pupils.value)]).toEqual([
+
+  isOnline = false
+  for (let tap = 0; tap < 2; tap += 1) await camera.submitCurrent()
+  expect([shownToast(), namesOf(camera.pupils.value)]).toEqual([
     '提交失败，请稍后重试',
     '安然,白雪,陈晨',
   ])
-  submit.mockImplementationOnce(() => lost(ben))
+  isOnline = true
   await camera.submitCurrent()
-  expect([dialogs.toast?.text, namesOf(camera.pupils.value)]).toEqual(['提交成功', '安然,陈晨'])
-  expect(camera.current.value).toBe(eve)
+  expect([shownToast(), namesOf(camera.pupils.value)]).toEqual(['提交成功', '安然,陈晨'])
+  expect([camera.current.value, submit.mock.calls.length]).toEqual([eve, 1])
+  expect(camera.reloadOpener).toHaveBeenCalledOnce()
 
   void camera.submitAll()
   await confirm()
@@ -137,7 +142,6 @@ it('after a lost reply, takes off whoever the service no longer lists, and keeps
   dialogs.modals[0].answer('confirmed')
   expect(namesOf(camera.pupils.value)).toBe('陈晨')
   expect(camera.picturesOf(eve).pictures).toHaveLength(1)
-  expect(camera.reloadOpener).toHaveBeenCalled()
 })
 
 it('a list that was requested before a submission does not bring the pupil back', async () => {

@@ -22,7 +22,7 @@ interface Options {
 /** Submits one pupil or all who are ready. Each has at most one request at a time. */
 export function usePupilSubmission(options: Options) {
   const { waiting, photosTaken, isQuotaEnough, notify, reloadOpener } = options
-  const { works, pupils, current, picturesOf, load, remove } = waiting
+  const { works, pupils, current, order, picturesOf, remove } = waiting
   /** The ids of pupils whose work is being submitted: it takes no more photos. */
   const sending = reactive(new Set<string>())
   const isSendingAll = ref(false)
@@ -34,6 +34,8 @@ export function usePupilSubmission(options: Options) {
     pupil,
     pictures: uploadedPictures(picturesOf(pupil).pictures),
   })
+
+  const placeOf = (pupil?: WaitingPupil) => pupils.value.findIndex(({ id }) => id === pupil?.id)
 
   const obstacles = new Map<string, PupilObstacle>()
   watch(
@@ -68,6 +70,7 @@ export function usePupilSubmission(options: Options) {
     if (sending.has(pupil.id)) return
     await whileSending([pupil.id], '提交失败，请稍后重试', async () => {
       await photosTaken()
+      if ((await settleDoubts()).some(({ id }) => id === pupil.id)) return notify('提交成功')
       const list = picturesOf(pupil)
       if (!list.pictures.length) return toast(works.value!.missing)
       if (!isComplete(list.pictures)) {
@@ -78,31 +81,50 @@ export function usePupilSubmission(options: Options) {
       if (!(await isQuotaEnough(1))) return
       const obstacle = obstacles.get(pupil.id)
       if (obstacle) return toast(obstacle.refusal)
-      const place = pupils.value.findIndex(({ id }) => id === pupil.id)
-      await works.value!.submit(toWork(pupil)).catch((error) => findArrived([pupil], error))
-      finish([pupil], place)
+      await works.value!.submit(toWork(pupil)).catch((error) => recoverReply([pupil], error))
+      finish([pupil], placeOf(pupil))
       notify('提交成功')
     })
   }
 
   /**
-   * The works may have arrived, and only the reply got lost: then the service no longer lists their
-   * pupils. Throws the error if it lists them all.
+   * The ids of pupils whose work may have arrived, because the reply got lost. Sent again, its pages
+   * would be added to those that are there.
    */
-  async function findArrived(sent: WaitingPupil[], error: unknown): Promise<BatchSubmitResult[]> {
-    if (!isReplyLost(error)) throw error
-    await load()
-    const waits = ({ id }: WaitingPupil) => pupils.value.some((pupil) => pupil.id === id)
-    if (sent.every(waits)) throw error
-    return sent.map((pupil) => ({ success: !waits(pupil) }))
+  const doubtful = new Set<string>()
+
+  /** Who has handed in: the service no longer waits for them. */
+  async function findArrived(unsure: WaitingPupil[]): Promise<WaitingPupil[]> {
+    if (!unsure.length) return []
+    const listed = await works.value!.getPupils({ studentName: '', sortType: order.value })
+    for (const { id } of unsure) doubtful.delete(id)
+    return unsure.filter(({ id }) => !listed.some((pupil) => pupil.id === id))
   }
 
+  /** What the lost reply would have said; throws the error if nothing is known to have arrived. */
+  async function recoverReply(sent: WaitingPupil[], error: unknown): Promise<BatchSubmitResult[]> {
+    if (!isReplyLost(error)) throw error
+    for (const { id } of sent) doubtful.add(id)
+    const arrived = await findArrived(sent).catch(() => [])
+    if (!arrived.length) throw error
+    return sent.map((pupil) => ({ success: arrived.includes(pupil) }))
+  }
+
+  /** Before anything is sent again. */
+  async function settleDoubts() {
+    const arrived = await findArrived(pupils.value.filter(({ id }) => doubtful.has(id)))
+    if (arrived.length) finish(arrived, placeOf(current.value))
+    return arrived
+  }
+
+  const failedAll = '一键提交失败，请稍后重试'
   let isConfirming = false
   async function submitAll() {
     if (isConfirming) return
     isConfirming = true
     try {
       await photosTaken()
+      await settleDoubts()
       const chosen = ready.value
       if (!chosen.length) return toast('暂无可提交的学生（需已上传图片且全部上传成功）')
       if (!(await isQuotaEnough(chosen.length))) return
@@ -110,7 +132,9 @@ export function usePupilSubmission(options: Options) {
       if ((await askModal({ title: '一键提交', content })) !== 'confirmed') return
       isSendingAll.value = true
       const ids = chosen.map(({ id }) => id)
-      await whileSending(ids, '一键提交失败，请稍后重试', () => sendAll(chosen))
+      await whileSending(ids, failedAll, () => sendAll(chosen))
+    } catch (error) {
+      notify(failureMessage(error, failedAll))
     } finally {
       isConfirming = isSendingAll.value = false
     }
@@ -119,7 +143,7 @@ export function usePupilSubmission(options: Options) {
   async function sendAll(chosen: WaitingPupil[]) {
     const results = await works
       .value!.submitAll(chosen.map(toWork))
-      .catch((error) => findArrived(chosen, error))
+      .catch((error) => recoverReply(chosen, error))
     const refusals = refusalsOf(results, chosen.length)
     const taken = chosen.filter((_, place) => refusals[place] === undefined)
     if (taken.length) finish(taken)

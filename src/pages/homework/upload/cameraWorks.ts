@@ -17,7 +17,7 @@ export async function getCameraWorks(homeworkId: string): Promise<PupilWorks> {
     missing: '请先拍摄作文图片',
     getPupils: async (search) =>
       (await getPupils(homeworkId, PupilFilter.notSubmitted, search)).map(toPupil),
-    submit: (work) => submit(toSubmission(homeworkId, work)),
+    submit: (work) => submit(toSubmission(homeworkId, work), null),
     submitAll: (works) =>
       submitWorks(
         isEssay ? 'ZW' : 'ZC',
