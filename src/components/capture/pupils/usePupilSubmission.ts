@@ -105,7 +105,7 @@ export function usePupilSubmission(options: Options) {
   async function recoverReply(sent: WaitingPupil[], error: unknown): Promise<BatchSubmitResult[]> {
     if (!isReplyLost(error)) throw error
     for (const { id } of sent) doubtful.add(id)
-    const arrived = await findArrived(sent).catch(() => [])
+    const arrived = await findArrived(sent).catch((): WaitingPupil[] => [])
     if (!arrived.length) throw error
     return sent.map((pupil) => ({ success: arrived.includes(pupil) }))
   }
