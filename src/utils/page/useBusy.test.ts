@@ -37,13 +37,13 @@ it('runs one action at a time, and shows why one failed', async () => {
 it('goes on with a covered page when the teacher returns to it, and with a closed one at once', async () => {
   await openTestPage('/pages/index/index')
   const open = (name: string) => {
-    let isUncovered = () => Promise.resolve()
+    let isUncovered = () => Promise.resolve(true)
     const setup = () => {
       isUncovered = useBusy().uncovered
       return () => null
     }
     const view = mount({ setup }, { global: { provide: { [pageKey as symbol]: topPage() } } })
-    return { view, end: () => isUncovered().then(() => ended.push(name)) }
+    return { view, end: () => isUncovered().then((isOpen) => ended.push(`${name} ${isOpen}`)) }
   }
   const ended: string[] = []
   const [form, closed] = [open('form'), open('closed')]
@@ -54,7 +54,7 @@ it('goes on with a covered page when the teacher returns to it, and with a close
   expect(ended).toEqual([])
   closed.view.unmount()
   await flushPromises()
-  expect(ended).toEqual(['closed'])
+  expect(ended).toEqual(['closed false'])
   await goBack()
-  expect(ended).toEqual(['closed', 'form'])
+  expect(ended).toEqual(['closed false', 'form true'])
 })

@@ -6,7 +6,7 @@ import { usePage } from '@/platform/pages'
 /**
  * Runs one action at a time: a second tap is ignored, and `busy` is reset however the action ends.
  * A reply may arrive after the teacher has left the page, so check `hasLeft()` before navigating or
- * showing a dialog. Work that is done ends its page: await `uncovered()` first.
+ * showing a dialog. Work that is done ends its page: see `uncovered()`.
  */
 export function useBusy() {
   const { isOnTop } = usePage()
@@ -38,12 +38,14 @@ export function useBusy() {
   }
 
   /**
-   * Resolves once no other page covers this one, or it has closed. A covered page that only stayed
-   * would offer again what is done. Not within `withLoading`, which would cover the other page.
+   * Resolves once no other page covers this one, to whether it is still open. A covered page that
+   * only stayed would offer again what is done. Not within `withLoading`, which would cover the other
+   * page.
    */
   async function uncovered() {
     const isOver = () => closed.value || isOnTop()
     if (!isOver()) await new Promise((resolve) => watch(isOver, resolve, { once: true }))
+    return !closed.value
   }
 
   return { busy, run, hasLeft, uncovered }

@@ -19,7 +19,7 @@ interface Options {
 /** The four steps to a published score sheet, and what can be done at each. */
 export function useScoreWizard(form: SheetForm, { editedId, offerPupils }: Options) {
   const { opener } = usePage<'pages/private-score/createWizard/index'>()
-  const { busy, run, hasLeft } = useBusy()
+  const { busy, run, hasLeft, uncovered } = useBusy()
   const { isChecking, chooseClass, checkDraft, save, publish } = createDraftCycle(form, hasLeft)
   // The page's address may name the class.
   if (!editedId) void checkDraft()
@@ -138,7 +138,7 @@ export function useScoreWizard(form: SheetForm, { editedId, offerPupils }: Optio
         const edit = editOf(form)
         await editSheet(editedId, edit)
         opener.emit('updateSheet', edit)
-        if (!hasLeft()) await navigateBackOrHome()
+        if (await uncovered()) await navigateBackOrHome()
       },
       '编辑失败',
     )

@@ -25,7 +25,7 @@ const finishedPages = [
 
 /** Saves a question, and then shows the list of its type. Without an id it is a new one. */
 export function useQuestionSaving<Form extends WordQuestionForm>(form: Form, id?: string) {
-  const { busy, run, hasLeft, uncovered } = useBusy()
+  const { busy, run, uncovered } = useBusy()
   /** What was saved last, as text. */
   let saved = ''
 
@@ -36,8 +36,7 @@ export function useQuestionSaving<Form extends WordQuestionForm>(form: Form, id?
       if (text !== saved) await saveWordQuestion(form, question, id)
       saved = text
       const list = `/pages/index/ZcQuestionPage/index?${listQuery}`
-      await uncovered()
-      if (!hasLeft()) await replacePage(list, { closes: finishedPages })
+      if (await uncovered()) await replacePage(list, { closes: finishedPages })
       toast('保存成功')
     }, '保存失败')
 
