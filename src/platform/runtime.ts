@@ -55,7 +55,7 @@ function realDevice(): Pick<DeviceInfo, 'platform' | 'model' | 'system'> {
   if (/Macintosh/.test(agent)) return device('mac', 'Mac', /Mac OS X ([\d_.]+)/)
   if (/Windows/.test(agent)) return device('windows', '', /Windows NT ([\d.]+)/)
   // Such as a phone with HarmonyOS, or an Android tablet that asks for pages for computers.
-  return { platform: 'other', model: '', system: '' }
+  return { platform: 'other', model: '', system: navigator.platform }
 }
 
 export const isDesktop = () => ['windows', 'mac'].includes(deviceInfo().platform)
