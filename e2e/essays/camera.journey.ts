@@ -18,19 +18,19 @@ async function openCamera(query = '') {
     await tap('拍照')
     await page.getByRole('button', { name: `第${essay}篇 ${pictures}`, exact: true }).waitFor()
   }
-  const readStorage = (key: string) =>
-    page.evaluate((name) => JSON.parse(localStorage.getItem(`app:${name}`) ?? 'null'), key)
+  const readStack = () =>
+    page.evaluate(() => JSON.parse(localStorage.getItem('app:imgList') ?? 'null'))
   const ready = () => page.locator('.finish.ready').waitFor()
   return {
     ...app,
     shoot,
     ready,
-    works: () => readStorage('imgListCamera') as Promise<Work[] | null>,
+    works: async (): Promise<Work[] | undefined> => (await readStack())?.camera,
   }
 }
 
 it('opens at the chosen essay, with the button for the next one in sight', async () => {
-  const imgList = Array.from({ length: 6 }, (_, essay) => ({
+  const works = Array.from({ length: 6 }, (_, essay) => ({
     _id: `essay${essay}`,
     name: '',
     userImgAnswerList: [],
@@ -38,7 +38,7 @@ it('opens at the chosen essay, with the button for the next one in sight', async
   const { page } = await openApp({
     path: `${camera}?position=5`,
     teacher: sampleTeacher,
-    storage: { imgList },
+    storage: { imgList: { kind: 'essay', works } },
   })
   for (const name of ['第6篇', '下一篇']) {
     const button = await page.getByRole('button', { name, exact: true }).elementHandle()
@@ -136,5 +136,5 @@ it('says when too many pictures are picked, and asks before it discards photos',
   await tap('关闭')
   await tap('确定')
   await app.seeTab('首页')
-  expect(await works()).toBeNull()
+  expect(await works()).toBeUndefined()
 })

@@ -1,6 +1,8 @@
 import { expect, it } from 'vitest'
 import { essays } from '@service/areas/essays/records'
+import { sampleQuestions } from '@service/areas/questions/samples'
 import { sampleTeacher } from '@service/school/samples'
+import { allBatches } from '@service/school/works/works'
 import { openApp } from '@e2e/support/harness'
 import { waitTimeout } from '@e2e/support/timeouts'
 
@@ -64,5 +66,35 @@ it('does not offer a submitted essay again, though the first reply got lost', as
 
   await page.goto(`${server.url}${uploadPage}`)
   await see('添加下一份作文（1/59）')
-  expect(await page.evaluate(() => localStorage.getItem('app:unsentWorks'))).toBeNull()
+  expect(await page.evaluate(() => localStorage.getItem('app:imgList'))).toBeNull()
+})
+
+it('grades unsent essays by their own question, whichever page they come back to', async () => {
+  const app = await openApp({
+    teacher: sampleTeacher,
+    path: (server) => `${uploadPage}?questionId=${sampleQuestions(server).freeTime.id}&type=2`,
+  })
+  const { page, server, tap, type, see } = app
+  const { freeTime, autumnOuting } = sampleQuestions(server)
+  await see(freeTime.name)
+  await tap('文字上传')
+  await type('请输入或者粘贴作文内容，确定后自动上传生成的作文图片', '放学以后，我去踢球。')
+  await tap('确定')
+  await see('上传成功')
+
+  await page.goto(`${server.url}/pages/zc/upload/index?zcType=Dictation`)
+  await see('添加下一份（1/60）')
+  expect(await page.getByText('检测到您有上次未提交的图片').count()).toBe(0)
+
+  // The question that this page was opened for arrives after the answer.
+  const release = server.faults.hold(/question\/info\/get/)
+  await page.goto(`${server.url}${uploadPage}?questionId=${autumnOuting.id}&type=2`)
+  await see('检测到您有上次未提交的图片，是否继续编辑')
+  await tap('确定')
+  await see(freeTime.name)
+  release()
+  await tap('提交作文')
+  await see('作文已提交，请等待批改结束通知~')
+  const { details } = allBatches(server.state).all().at(-1)!
+  expect(details).toMatchObject({ standard: { question: { id: freeTime.id } } })
 })

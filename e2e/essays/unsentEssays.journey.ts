@@ -7,7 +7,6 @@ const upload = '/pages/zw/upload/index'
 const remarks = (page: Page) => page.getByPlaceholder('备注（选填，如学生姓名）')
 const readRemarks = (page: Page) =>
   remarks(page).evaluateAll((fields) => fields.map((field) => (field as HTMLInputElement).value))
-/** The quota comes before the question whether to go on with unsent essays. */
 const isLoaded = (page: Page) => page.getByText('添加下一份作文（').waitFor()
 
 async function reopen(page: Page) {
@@ -36,7 +35,8 @@ it('keeps the essays of two windows apart, until one is done with them', async (
   await other.bringToFront()
   await other.getByRole('button', { name: '返回', exact: true }).click()
   await other.locator('a[aria-current=page]', { hasText: '首页' }).waitFor()
-  expect(await reopen(page)).toEqual(['乙', '甲一'])
+  // Now there are two stacks: one is offered, alone.
+  expect(['乙', '甲一']).toContain((await reopen(page)).join())
 })
 
 it('has one camera at a time for the same essays', async () => {

@@ -42,8 +42,8 @@ async function openUpload(query = '') {
     },
     /** The shades of the first essay's pages, as the page would send them. */
     async stored() {
-      const works = await page.evaluate(() => localStorage.getItem('app:imgList'))
-      const [work]: UploadWorkItem[] = JSON.parse(works ?? '[]')
+      const stack = await page.evaluate(() => localStorage.getItem('app:imgList'))
+      const [work]: UploadWorkItem[] = JSON.parse(stack ?? '{}').works ?? []
       return Promise.all((work?.userImgAnswerList ?? []).map(shadeOf))
     },
   }

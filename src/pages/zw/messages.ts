@@ -5,7 +5,6 @@ import type {
   StructuredText,
   StructureKey,
 } from '@/api/essays/essayResult'
-import type { UploadWorkItem } from '@/api/essays/essays'
 
 declare module '@/platform/pages/messages' {
   interface PageMessages {
@@ -24,9 +23,6 @@ declare module '@/platform/pages/messages' {
     'pages/zw/editWritingIdea': { sends: { reloadPage: string } }
     'pages/zw/customPolish/index': {
       sends: { reloadPage: { isReload: true }; polishTaskCreated: void }
-    }
-    'pages/zw/upload/custom-camera': {
-      sends: { reloadPage: { isReload: true; imgList: UploadWorkItem[] } }
     }
   }
 }

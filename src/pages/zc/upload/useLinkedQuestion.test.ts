@@ -7,6 +7,7 @@ it('holds back sheets until their question has loaded, and never drops it unseen
   let answer: (reply: unknown) => void
   const calls = stubService(() => new Promise((done) => (answer = done)))
   const { failed, load, findQuestionId } = useLinkedQuestion('7')
+  void load()
   const early = findQuestionId()
   await flushPromises()
   answer!({ code: 200, data: null })

@@ -2,7 +2,7 @@ import { ref, shallowRef } from 'vue'
 import { getWordQuestionItem } from '@/api/words/wordQuestions'
 import type { LinkedQuestion } from '@/components/words/publishing/linkedQuestion'
 
-/** The question that sheets are graded against, at first the one with this id, if there is one. */
+/** The question that sheets are graded against; `load` begins with the one that has this id. */
 export function useLinkedQuestion(id: string) {
   const question = ref<LinkedQuestion>()
   /** Set while the question is being loaded. */
@@ -21,7 +21,6 @@ export function useLinkedQuestion(id: string) {
     await loading.value.catch(() => (failed.value = true))
     loading.value = undefined
   }
-  if (id) void load()
 
   /**
    * Empty for the default standard. Waits for a question that is still loading, and rejects if that

@@ -1,12 +1,12 @@
 import { beforeEach, expect, it, vi } from 'vitest'
 import { effectScope } from 'vue'
-import type { UploadWorkItem } from '@/api/essays/essays'
 import { writeFile } from '@/platform/files'
 import * as platformPictures from '@/platform/pictures'
 import { storedValues } from '@/testSupport'
 import { discardAllPictures } from '@/utils/pictures/pictureList'
 import * as uploadModule from '@/utils/upload/presignedUpload'
-import { toWork, useCameraEssays } from './useCameraEssays'
+import type { CardWork, Stack } from '@/utils/uploadWorks/stacks'
+import { useCameraEssays } from './useCameraEssays'
 
 let photos = 0
 beforeEach(() => {
@@ -16,83 +16,89 @@ beforeEach(() => {
   vi.spyOn(uploadModule, 'presignedUpload').mockImplementation(async () => `photo${(photos += 1)}`)
 })
 
-const work = (_id: string, ...urls: string[]): UploadWorkItem => ({
+const work = (_id: string, ...urls: string[]): CardWork => ({
   _id,
+  listId: `list_${_id}`,
   name: `${_id}的作文`,
   userImgAnswerList: urls.map((imgUrl) => ({ imgUrl })),
 })
+const copy = (original: CardWork) => ({ ...original, listId: `camera_${original._id}` })
+/** As the upload page stores it when it opens the camera. */
+const stackOf = (...works: CardWork[]) => ({
+  kind: 'essay',
+  form: 'spring',
+  works,
+  camera: works.map(copy),
+})
+const stored = () => storedValues.get<Stack>('imgList')
+/** The ids and pages of the camera's works, as they are stored. */
+const kept = () =>
+  stored()?.camera?.map(({ _id, userImgAnswerList }) =>
+    [_id, ...userImgAnswerList.map(({ imgUrl }) => imgUrl)].join(' '),
+  )
 
 function openCamera(position = 0) {
   const scope = effectScope()
-  const options = { storageKey: 'imgList', position, limit: 6, notify: () => true }
+  const options = { name: 'imgList', position, limit: 6, notify: () => true }
   const camera = scope.run(() => useCameraEssays(options))!
   const shoot = async () =>
     camera.current.value.list.add([{ path: await writeFile('tmp', 'a.jpg', new Blob(['a'])) }])
-  return { ...camera, shoot, close: () => scope.stop(), works: () => camera.essays.map(toWork) }
+  return { ...camera, shoot, close: () => scope.stop() }
 }
 
-const ids = (works?: UploadWorkItem[]) => works?.map(({ _id }) => _id)
-const draft = () => storedValues.get<UploadWorkItem[]>('imgListCamera')
-
 it.each([
-  { stored: undefined, position: 3, current: undefined },
-  { stored: 'broken', position: 0, current: undefined },
-  { stored: [work('a'), work('b')], position: 1, current: 'b' },
-  { stored: [work('a'), work('b')], position: 2, current: 'a' },
-])('starts at work $position of $stored.length', ({ stored, position, current }) => {
-  storedValues.set('imgList', stored)
+  { stack: undefined, position: 3, count: 1, current: undefined },
+  { stack: stackOf(work('a'), work('b')), position: 1, count: 2, current: 'b' },
+  { stack: stackOf(work('a'), work('b')), position: 2, count: 2, current: 'a' },
+  // The camera's own address was opened: nothing that is unsent may get lost.
+  { stack: { ...stackOf(work('a', '1')), camera: undefined }, position: 0, count: 1, current: 'a' },
+])('starts at work $position of $stack', ({ stack, position, count, current }) => {
+  if (stack) storedValues.set('imgList', stack)
   const { essays, current: shown } = openCamera(position)
-  expect(essays).toHaveLength(Array.isArray(stored) ? stored.length : 1)
-  expect(shown.value._id).toBe(current ?? essays[0]._id)
+  expect(essays).toHaveLength(count)
+  expect(shown.value.work._id).toBe(current ?? essays[0].work._id)
 })
 
-it('stores every change and resumes from it after a restart', async () => {
-  storedValues.set('imgList', [work('a', 'old')])
+it('stores every change with the stack, and resumes from it after a restart', async () => {
+  const stack = stackOf(work('a', 'old'))
+  storedValues.set('imgList', stack)
   const evening = openCamera()
-  expect(draft()).toBeUndefined()
   evening.add()
   await evening.shoot()
-  const before = evening.works()
-  expect(draft()).toEqual(before)
-  expect(before.map(({ userImgAnswerList }) => userImgAnswerList)).toEqual([
-    [{ imgUrl: 'old' }],
-    [{ imgUrl: 'photo1' }],
-  ])
+  const { _id } = evening.current.value.work
+  expect(kept()).toEqual(['a old', `${_id} photo1`])
+  expect(stored()).toMatchObject({ kind: 'essay', form: 'spring', works: stack.works })
   evening.close()
 
-  // The camera returns untouched works too, because the opener deletes those that are missing.
-  storedValues.set('imgList', [work('a', 'old'), work('new', 'other')])
   const morning = openCamera()
-  expect(morning.works()).toEqual([...before, work('new', 'other')])
-  expect(morning.current.value._id).toBe(before[1]._id)
+  expect(morning.current.value.work._id).toBe(_id)
+  await morning.shoot()
+  expect(kept()).toEqual(['a old', `${_id} photo1 photo2`])
 })
 
-it('leaves no photos behind when the visit is discarded', async () => {
-  storedValues.set('imgList', [work('a', 'old')])
+it('gives up what was done in a visit, and nothing else', async () => {
+  const stack = stackOf(work('a', 'old'), work('b', 'older'))
+  storedValues.set('imgList', stack)
   const camera = openCamera()
   await camera.shoot()
+  camera.remove(camera.essays[1])
   camera.add()
   await camera.shoot()
   camera.discard()
-  camera.close()
-  expect(storedValues.names()).toEqual(['imgList'])
-})
+  expect(stored()).toEqual(stack)
 
-it("discards only this visit's photos, not the restored draft", async () => {
-  storedValues.set('imgListCamera', [work('a', 'old'), work('b', 'older')])
-  const camera = openCamera()
-  await camera.shoot()
-  camera.add()
-  await camera.shoot()
-  camera.discard()
-  camera.close()
-  expect(draft()).toEqual([work('a', 'old'), work('b', 'older')])
+  storedValues.remove('imgList')
+  const unasked = openCamera()
+  await unasked.shoot()
+  unasked.discard()
+  unasked.close()
+  expect(stored()).toBeUndefined()
 })
 
 it('makes the last essay the current one when any is deleted', () => {
-  storedValues.set('imgList', [work('a'), work('b'), work('c')])
-  const { essays, remove, current, works } = openCamera()
+  storedValues.set('imgList', stackOf(work('a'), work('b'), work('c')))
+  const { essays, remove, current } = openCamera()
   remove(essays[1])
-  expect(ids(works())).toEqual(['a', 'c'])
-  expect(current.value._id).toBe('c')
+  expect(essays.map((essay) => essay.work._id)).toEqual(['a', 'c'])
+  expect(current.value.work._id).toBe('c')
 })

@@ -1,25 +1,17 @@
 import { onScopeDispose, shallowReactive, shallowRef, watch } from 'vue'
-import type { UploadWorkItem } from '@/api/essays/essays'
 import { createCaptureList } from '@/components/capture/captureList'
-import type { StorageKey } from '@/platform/storage'
-import { generateLocalId } from '@/utils/lists/localId'
-import {
-  cameraId,
-  discardPictures,
-  uploadedPictures,
-  type PictureList,
-} from '@/utils/pictures/pictureList'
-import { cameraWorksKeyOf, worksKeyOf } from '@/utils/uploadWorks/storageKeys'
+import { discardPictures, uploadedPictures, type PictureList } from '@/utils/pictures/pictureList'
+import { essayKind, stackKey, type CardWork } from '@/utils/uploadWorks/stacks'
+import { copyWorks, newWork } from '@/utils/uploadWorks/useWorkList'
 
 export interface CameraEssay {
-  _id: string
-  name: string
+  work: CardWork
   list: PictureList
 }
 
 interface Options {
-  /** The storage key of the opener's works. */
-  storageKey: string
+  /** The name of the opener's stack. */
+  name: string
   /** The index of the work to start at. */
   position: number
   /** The maximum number of pictures per essay. */
@@ -28,36 +20,32 @@ interface Options {
 }
 
 /**
- * The camera's essays. They are stored as a draft at every change until they are returned to the
- * opener, so that a crash in the middle of a stack loses nothing.
+ * The camera's essays. They are stored with the opener's stack at every change, where the opener
+ * finds them, so that a crash in the middle of a stack loses nothing.
  */
-export function useCameraEssays({ storageKey, position, ...capture }: Options) {
-  const draftKey = cameraWorksKeyOf(storageKey)
-  const openerWorks = readWorks(worksKeyOf(storageKey))
-  const restored = readWorks(draftKey)
-  // Resume the draft of a closed camera, and add the opener's other works: the opener deletes any
-  // work that is not returned.
-  const ids = new Set(restored.map(({ _id }) => _id))
-  const works = [...restored, ...openerWorks.filter(({ _id }) => !ids.has(_id))]
+export function useCameraEssays({ name, position, ...capture }: Options) {
+  const key = stackKey(name)
+  const before = key.get()
+  const works = before?.works ?? []
+  const camera = before?.camera ?? copyWorks(works)
+  const essays = shallowReactive((camera.length ? camera : [newWork()]).map(open))
+  // After a restart, the last one was being photographed.
+  const isResumed = pagesOf(camera) !== pagesOf(works)
+  const current = shallowRef(essays[isResumed ? essays.length - 1 : position] ?? essays[0])
+  const takenBefore = new Set(essays.flatMap(({ list }) => list.pictures.map(({ id }) => id)))
 
-  const essays = shallowReactive(works.length ? works.map(open) : [open(newWork())])
-  const current = shallowRef(essays[restored.length ? restored.length - 1 : position] ?? essays[0])
-  const takenBefore = new Set(restored.length ? essays.flatMap(idsOfPictures) : [])
-
-  const stopSavingDraft = watch(() => essays.map(toWork), saveDraft, { flush: 'sync' })
+  const save = (now?: CardWork[]) =>
+    key.set({ kind: essayKind, works: [], ...key.get(), camera: now })
+  const stopSaving = watch(() => essays.map(toWork), save, { flush: 'sync' })
   onScopeDispose(() => essays.forEach(({ list }) => list.close()))
 
-  function open({ _id, name, userImgAnswerList }: UploadWorkItem): CameraEssay {
-    const list = createCaptureList(cameraId(_id), capture)
+  function open(work: CardWork): CameraEssay {
+    const list = createCaptureList(work.listId, capture)
     // A list that was restored with pending uploads already contains all its pictures.
-    if (!list.pictures.length) list.addUploaded(userImgAnswerList.map(({ imgUrl }) => imgUrl))
-    return { _id, name, list }
-  }
-
-  function saveDraft(now: UploadWorkItem[]) {
-    // Without pictures there is nothing that the opener lacks.
-    if (essays.some(({ list }) => list.pictures.length)) draftKey.set(now)
-    else draftKey.remove()
+    if (!list.pictures.length) {
+      list.addUploaded(work.userImgAnswerList.map(({ imgUrl }) => imgUrl))
+    }
+    return { work, list }
   }
 
   function add() {
@@ -68,46 +56,26 @@ export function useCameraEssays({ storageKey, position, ...capture }: Options) {
   function remove(essay: CameraEssay) {
     essays.splice(essays.indexOf(essay), 1)
     current.value = essays[essays.length - 1]
-    discardEssay(essay)
+    discardPictures([essay.work.listId])
   }
 
-  /** Discards the photos of this visit. Those restored from an earlier draft stay in the draft. */
+  /** Undoes this visit: the opener's works are as they were. */
   function discard() {
+    stopSaving()
     for (const { list } of essays) {
       for (const { id } of [...list.pictures]) if (!takenBefore.has(id)) list.remove(id)
     }
-    end(essays.filter(({ list }) => list.pictures.length))
+    if (before) save(before.camera)
+    else key.remove()
   }
 
-  /** Ends the camera session; only the essays in `rest` stay in the draft. */
-  function end(rest: CameraEssay[] = []) {
-    stopSavingDraft()
-    if (rest.length) draftKey.set(rest.map(toWork))
-    else draftKey.remove()
-    for (const essay of essays) if (!rest.includes(essay)) discardEssay(essay)
-  }
-
-  return { essays, current, add, remove, discard, end }
+  return { essays, current, add, remove, discard }
 }
 
-const idsOfPictures = ({ list }: CameraEssay) => list.pictures.map(({ id }) => id)
-
-function discardEssay({ _id, list }: CameraEssay) {
-  // Removed one by one, so that their pending uploads are cancelled.
-  for (const { id } of [...list.pictures]) list.remove(id)
-  discardPictures([cameraId(_id)])
-}
-
-const newWork = (): UploadWorkItem => ({ _id: generateLocalId(), name: '', userImgAnswerList: [] })
-
-export const toWork = ({ _id, name, list }: CameraEssay): UploadWorkItem => ({
-  _id,
-  name,
+const toWork = ({ work, list }: CameraEssay): CardWork => ({
+  ...work,
   userImgAnswerList: uploadedPictures(list.pictures),
 })
 
-/** The key's name comes from the page's address: anything may be stored under it. */
-function readWorks(key: StorageKey<UploadWorkItem[]>): UploadWorkItem[] {
-  const works = key.get()
-  return Array.isArray(works) ? works : []
-}
+const pagesOf = (works: CardWork[]) =>
+  JSON.stringify(works.map(({ _id, userImgAnswerList }) => [_id, userImgAnswerList]))

@@ -1,23 +1,47 @@
 import { flushPromises, mount } from '@vue/test-utils'
-import { expect, it, onTestFinished, vi } from 'vitest'
+import { beforeEach, expect, it, onTestFinished, vi } from 'vitest'
 import { dialogs } from '@/platform/dialogs'
 import { pageKey } from '@/platform/pages/hooks'
 import { topPage } from '@/platform/pages/stack'
 import { useIdentityStore } from '@/stores/modules/identity'
 import { useUserStore } from '@/stores/modules/user'
+import { normalizeAnswerConfig, type AnswerConfig } from '@/components/smartGrading/answerConfig'
+import { newSettings } from '@/components/smartGrading/publishing/smartHomeworkForm'
 import { openTestPage, storedValues, stubService } from '@/testSupport'
-import type { FreeUploadDraft } from './freeUploadDraft'
+import type { Stack } from '@/utils/uploadWorks/stacks'
 import FastUpload from './index.vue'
+import type { FreeUploadForm } from './useFreeUploadForm'
 
 const draftName = 'smartHomeworkFastUploadDraft'
 const work = (_id: string, ...pages: string[]) => ({
   _id,
+  listId: `list_${_id}`,
   name: `${_id}的作业`,
   userImgAnswerList: pages.map((imgUrl) => ({ imgUrl })),
 })
 const questionVO = { id: '7', name: '口算答案', subject: '数学' }
-const stored = () => storedValues.get<FreeUploadDraft>(draftName)
-const storedIds = () => stored()?.zwQuesList.map(({ _id }) => _id)
+const today = new Date().toDateString()
+/** What a closed page has left, with a reference answer. */
+const left = (form: Partial<FreeUploadForm> = {}) => ({
+  kind: 'homework',
+  works: [work('a', '1')],
+  form: {
+    uploadAnswerConfig: normalizeAnswerConfig({ questionVO } as Partial<AnswerConfig>),
+    currentSubject: '数学',
+    taskTitle: '秋天的口算',
+    taskRequirement: '写清步骤',
+    attachFiles: [],
+    settings: newSettings(),
+    day: today,
+    ...form,
+  },
+})
+const stored = () => storedValues.get<Stack<FreeUploadForm>>(draftName)
+
+beforeEach(() => {
+  const expireTime = Date.now() + 3_600_000
+  useUserStore().setLoginInfo({ token: 'token', expireTime, userInfo: { id: '1' } })
+})
 
 async function openPage(replies: Record<string, unknown> = {}) {
   await openTestPage('/pages/homework/smart/fastUpload/index')
@@ -45,67 +69,39 @@ async function answer(choice: 'confirmed' | 'refused' | 'dismissed') {
   await flushPromises()
 }
 
-it.each(['confirmed', 'dismissed'] as const)(
-  'keeps a draft when the question is %s, and stores what is changed since',
-  async (choice) => {
-    storedValues.set(draftName, {
-      zwQuesList: [work('a', '1')],
-      uploadAnswerConfig: { questionVO },
-    })
-    const { page, remark } = await openPage()
-    await answer(choice)
-    expect(page.text()).toContain('口算答案')
-    await remark('李想')
-    expect(stored()).toMatchObject({
-      zwQuesList: [{ ...work('a', '1'), name: '李想' }],
-      currentTag: 'sample',
-      currentSubject: '数学',
-      uploadAnswerConfig: { viewAnswerTime: 2, questionVO },
-    })
-  },
-)
+it.each([
+  { day: today, title: '秋天的口算' },
+  // Its title named that day, and its times may have passed.
+  { day: 'Mon Mar 03 2025', title: expect.stringMatching(/\(星期.\).*任务$/) },
+])('restores works of $day with their reference answer', async ({ day, title }) => {
+  storedValues.set(draftName, left({ day }))
+  const { page, remark } = await openPage()
+  await answer('confirmed')
+  expect(page.text()).toContain('口算答案')
+  await remark('李想')
+  expect(stored()).toMatchObject({
+    works: [{ ...work('a', '1'), name: '李想' }],
+    form: { currentTag: 'sample', taskTitle: title, taskRequirement: '写清步骤', day: today },
+  })
+})
 
-it('deletes a draft that the teacher does not want', async () => {
-  storedValues.set(draftName, { zwQuesList: [work('a', '1')] })
+it('keeps no remark without pictures', async () => {
+  storedValues.set(draftName, left())
   const { remark } = await openPage()
   await answer('refused')
   await remark('只有备注')
   expect(stored()).toBeUndefined()
 })
 
-it('adds what a camera has left whose page was closed', async () => {
-  storedValues.set(draftName, { zwQuesList: [work('a', '1'), work('b', '2')] })
-  storedValues.set('smartHomeworkFastUploadImgListCamera', [work('a', '1', '3'), work('new', '4')])
-  await openPage()
-  await answer('confirmed')
-  expect(storedIds()).toEqual(['a', 'new', 'b'])
-  expect(storedValues.names().join()).not.toContain('Camera')
-})
-
-it('stores on the tab for classes only what has pictures, and nothing after signing out', async () => {
-  storedValues.set(draftName, { zwQuesList: [work('a', '1')] })
-  const { page, remark, tap } = await openPage()
-  await answer('confirmed')
-  await tap('班级上传')
-  await remark('李想')
-  expect(stored()?.zwQuesList[0].name).toBe('李想')
-
-  useUserStore().userInfo = null
-  storedValues.remove(draftName)
-  await remark('周可')
-  page.unmount()
-  expect(stored()).toBeUndefined()
-})
-
 it('sends the pages with the reference answer, and keeps everything when that fails', async () => {
   const path = '/user/smartGrading/submit/batch'
   const replies: Record<string, unknown> = { [path]: { code: 2027, msg: '服务繁忙' } }
-  storedValues.set(draftName, { zwQuesList: [work('a', '1')], uploadAnswerConfig: { questionVO } })
+  storedValues.set(draftName, left())
   const { calls, tap, remark } = await openPage(replies)
   await answer('confirmed')
   await tap('提交作业')
   expect(dialogs.toast?.text).toBe('服务繁忙')
-  expect(storedIds()).toEqual(['a'])
+  expect(stored()?.works).toEqual([work('a', '1')])
 
   replies[path] = { code: 200 }
   await tap('提交作业')

@@ -1,0 +1,65 @@
+import { computed, ref } from 'vue'
+import { isNothingFound } from '@/api/failure'
+import { getQuestion, type EssayLanguage, type GradingStandard } from '@/api/questions/questions'
+import { StandardType } from '@/api/questions/standardType'
+import { generalStandard } from '@/components/questions/standard'
+import { toast } from '@/platform/dialogs'
+import { userKey } from '@/platform/storage'
+
+/** The grading standard of the last batch that was submitted. */
+const lastKey = userKey<GradingStandard>('questionLink')
+
+/** What essays are graded by. */
+export function useEssayStandard() {
+  const zwType = ref<EssayLanguage>('Chinese')
+  const quesInfo = ref<GradingStandard>(generalStandard())
+  let reading: Promise<void> | undefined
+
+  /** Shows the question, unless the teacher chooses a standard before it has loaded. */
+  async function readQuestion({ id, type }: Pick<GradingStandard, 'id' | 'type'>) {
+    const shown = quesInfo.value
+    const result = await getQuestion(id).catch((error) => ({ error }))
+    if (quesInfo.value !== shown) return
+    if (!('error' in result)) {
+      quesInfo.value = { ...result, id, type }
+      zwType.value = result.subject || zwType.value
+    } else if (isNothingFound(result.error)) {
+      quesInfo.value = generalStandard()
+      if (lastKey.get()?.id === id) lastKey.remove()
+      toast('作文题目已删除，请重新选择批改标准')
+    }
+  }
+
+  /** A standard that was kept is a copy of its question, which may have been changed since. */
+  function refresh() {
+    const { type } = quesInfo.value
+    if (type !== StandardType.general) reading = readQuestion(quesInfo.value)
+  }
+
+  function startWithLast() {
+    const last = lastKey.get()
+    // A question can only be reused for essays in its own language.
+    if (!last || (last.type !== StandardType.general && last.subject !== zwType.value)) return
+    quesInfo.value = last
+    refresh()
+  }
+
+  return {
+    zwType,
+    quesInfo,
+    /** Both, as they are stored with unsent essays. */
+    form: computed({
+      get: () => ({ zwType: zwType.value, quesInfo: quesInfo.value }),
+      set(form) {
+        zwType.value = form.zwType
+        quesInfo.value = form.quesInfo
+      },
+    }),
+    refresh,
+    startWithLast,
+    startWithQuestion: (id: string, type: StandardType) => (reading = readQuestion({ id, type })),
+    /** Nothing is sent before the question is read. */
+    whenRead: async () => reading,
+    remember: () => lastKey.set(quesInfo.value),
+  }
+}

@@ -1,0 +1,123 @@
+import type { UploadWorkItem } from '@/api/essays/essays'
+import { draftKey } from '@/platform/drafts'
+import { reserveName } from '@/platform/nameLock'
+import { storedNames, type StorageKey } from '@/platform/storage'
+import { deepClone } from '@/utils/deepClone'
+import { generateLocalId } from '@/utils/lists/localId'
+import { discardPictures } from '@/utils/pictures/pictureList'
+
+/** A work while it is prepared on its card. */
+export interface CardWork extends UploadWorkItem {
+  /** Of its picture list, which keeps what is not uploaded yet. */
+  listId: string
+  /** Typed on the card, to become a picture of the work. Not part of what is submitted. */
+  typedText?: string
+}
+
+/** Works that are graded together and by the same form: one record, until they are sent. */
+export interface Stack<Form = unknown> {
+  /** Only a page of the same kind takes it up. */
+  kind: string
+  /** What the works are graded by. Missing when the camera was opened without an upload page. */
+  form?: Form
+  works: CardWork[]
+  /** The works as the camera has them, with lists of their own. Once it closes, they replace the others. */
+  camera?: CardWork[]
+  /** The ids of the works that were sent last; without a reply, they may have arrived. */
+  sent?: string
+}
+
+export const essayKind = 'essay'
+
+/** Where the first open page stores its stack; the others add an ending. */
+export const stackPlaces = ['imgList', 'smartHomeworkFastUploadDraft'] as const
+export type StackPlace = (typeof stackPlaces)[number]
+
+export interface HeldStack<Form> {
+  key: StorageKey<Stack<Form>>
+  /** Lets other pages have it. */
+  release: () => void
+}
+
+/** What a full storage has refused; the camera and its upload page still need it. */
+const refused = new Map<string, Stack<never>>()
+
+export function stackKey<Form>(name: string): StorageKey<Stack<Form>> {
+  const key = draftKey<Stack<Form>>(name)
+  return {
+    ...key,
+    get: () => refused.get(name) ?? key.get(),
+    set(stack) {
+      const isStored = key.set(stack)
+      if (isStored) refused.delete(name)
+      else refused.set(name, deepClone(stack) as Stack<never>)
+      return isStored
+    },
+    remove() {
+      refused.delete(name)
+      key.remove()
+    },
+  }
+}
+
+/** The names that this window's open pages hold, the latest last. */
+const held = new Set<string>()
+
+/** Undefined when an open page has that stack, in this window or another one. */
+async function hold<Form>(name: string): Promise<HeldStack<Form> | undefined> {
+  const free = await reserveName(name)
+  if (!free || held.has(name)) return undefined
+  held.add(name)
+  const release = () => {
+    held.delete(name)
+    refused.delete(name)
+    free()
+  }
+  return { key: stackKey(name), release }
+}
+
+/** Holds the first of the wanted stacks that closed pages have left. */
+export async function holdLeft<Form>(
+  place: StackPlace,
+  isWanted: (stack?: Stack<Form>) => boolean,
+): Promise<(HeldStack<Form> & { stack: Stack<Form> }) | undefined> {
+  for (const name of storedNames(place)) {
+    const own = isWanted(stackKey<Form>(name).get()) ? await hold<Form>(name) : undefined
+    // Another window may have sent it meanwhile.
+    const stack = own?.key.get()
+    if (own && isWanted(stack)) return { ...own, stack: stack! }
+    own?.release()
+  }
+  return undefined
+}
+
+/** Holds a place for a new stack. */
+export async function holdNew<Form>(place: StackPlace): Promise<HeldStack<Form>> {
+  const first = stackKey(place).get() ? undefined : await hold<Form>(place)
+  return first ?? (await hold<Form>(`${place}_${generateLocalId()}`))!
+}
+
+/**
+ * Holds the stack for its camera, unless the upload page beneath does: after a reload, that page is
+ * not open. Undefined when another window has it, as in a duplicated tab.
+ */
+export const holdForCamera = async (name: string) =>
+  held.has(name) ? () => {} : (await hold(name))?.release
+
+/** The name in the camera's address, or else that of the page opened last. */
+export const stackNameFrom = (address: string) =>
+  stackPlaces.some((place) => address.startsWith(place))
+    ? address
+    : ([...held].at(-1) ?? stackPlaces[0])
+
+/** Removes what earlier versions of the app have left: nothing says what it is to be graded by. */
+export function dropOldStacks(): boolean {
+  const names = [...stackPlaces.flatMap(storedNames), 'smartHomeworkFastUploadImgList', 'unsent']
+  const old = names.map(stackKey).filter((key) => key.get() && !key.get()!.kind)
+  for (const key of old) {
+    const ids = JSON.stringify(key.get()).matchAll(/"_id":"(\w+)"/g)
+    discardPictures([...ids].flatMap(([, id]) => [id, `camera_${id}`]))
+    key.remove()
+  }
+  return old.length > 0
+}

@@ -1,0 +1,193 @@
+import { flushPromises, mount } from '@vue/test-utils'
+import { beforeEach, expect, it, onTestFinished, vi } from 'vitest'
+import { ref } from 'vue'
+import { dialogs } from '@/platform/dialogs'
+import { clearUserStorage } from '@/platform/storage'
+import { useUserStore } from '@/stores/modules/user'
+import { storedValues, stubUploads } from '@/testSupport'
+import { createPictureList, discardAllPictures } from '@/utils/pictures/pictureList'
+import type { CardWork, Stack } from './stacks'
+import { useStack } from './useStack'
+import { useWorkList } from './useWorkList'
+
+beforeEach(() => {
+  discardAllPictures()
+  dialogs.toast = undefined
+  const expireTime = Date.now() + 3_600_000
+  useUserStore().setLoginInfo({ token: 'token', expireTime, userInfo: { id: '1' } })
+})
+
+const work = (_id: string, ...pages: string[]): CardWork => ({
+  _id,
+  listId: `list_${_id}`,
+  name: '',
+  userImgAnswerList: pages.map((imgUrl) => ({ imgUrl })),
+})
+const stack = (kind: string, form: string, ...works: CardWork[]): Stack<string> => ({
+  kind,
+  form,
+  works,
+})
+const stored = (name = 'imgList') => storedValues.get<Stack<string>>(name)
+
+/** Opens an upload page whose own works are graded by `form`. */
+async function openPage(kind = 'essay', form = 'own', images: string[] = []) {
+  const list = useWorkList({ noun: '作文', maxPictures: 6 })
+  const page = { form: ref(form), works: list.works }
+  let own!: ReturnType<typeof useStack>
+  const setup = () => {
+    own = useStack(list, { kind, form: page.form })
+    return () => null
+  }
+  const view = mount({ setup })
+  onTestFinished(() => view.unmount())
+  const opened = own.open(images.map((imgUrl) => ({ imgUrl })))
+  await flushPromises()
+  const ids = () => page.works.value.map(({ _id }) => _id)
+  return { ...page, ...own, opened, ids, close: () => view.unmount() }
+}
+
+async function answer(choice: 'confirmed' | 'refused' | 'dismissed') {
+  await vi.waitFor(() => dialogs.modals[0].answer(choice))
+  await flushPromises()
+}
+
+it('offers one stack, alone, with what it is graded by', async () => {
+  storedValues.set('imgList', stack('essay', 'spring', work('a', '1'), work('b', '2')))
+  storedValues.set('imgList_2', stack('essay', 'autumn', work('c', '3')))
+  const page = await openPage()
+  await answer('confirmed')
+  expect(dialogs.modals).toEqual([])
+  const isFirst = page.form.value === 'spring'
+  expect([page.form.value, ...page.ids()]).toEqual(isFirst ? ['spring', 'a', 'b'] : ['autumn', 'c'])
+
+  // A second page gets the other one, and a third has nothing left to offer.
+  const second = await openPage()
+  await answer('confirmed')
+  expect(second.form.value).toBe(isFirst ? 'autumn' : 'spring')
+  expect(await (await openPage()).opened).toBe(false)
+})
+
+it.each([
+  { what: 'a page of another kind', kind: 'Dictation', choice: undefined },
+  { what: 'a question that is dismissed', kind: 'essay', choice: 'dismissed' },
+] as const)('$what changes nothing', async ({ kind, choice }) => {
+  const left = stack('essay', 'spring', work('a', '1'))
+  storedValues.set('imgList', left)
+  const page = await openPage(kind, 'own')
+  if (choice) await answer(choice)
+  expect(await page.opened).toBe(false)
+  page.works.value[0].name = '周可'
+  await flushPromises()
+  expect(stored()).toEqual(left)
+  expect(stored(page.name.value)).toMatchObject({ kind, form: 'own', works: [{ name: '周可' }] })
+})
+
+it('deletes what is refused, and keeps nothing for the next teacher', async () => {
+  const before = storedValues.names()
+  storedValues.set('imgList', stack('essay', 'spring', work('a', '1')))
+  const page = await openPage()
+  await answer('refused')
+  expect(storedValues.names()).toEqual(before)
+
+  page.works.value[0].name = '周可'
+  await flushPromises()
+  useUserStore().userInfo = null
+  clearUserStorage()
+  page.works.value[0].name = '周可可'
+  await flushPromises()
+  expect(storedValues.names()).toEqual([])
+})
+
+const refused = { code: 400, msg: '请选择年级' }
+const repeated = { code: 2027 }
+const lost = new Error('no reply')
+const never = 'closed'
+const offersUnsent = '温馨提示'
+const asksToLook = '上次的作文可能已经提交'
+
+it.each([
+  { replies: [refused], question: offersUnsent },
+  { replies: [never], question: asksToLook },
+  { replies: [lost], question: asksToLook },
+  { replies: [lost, refused], question: asksToLook },
+  // The service knows these works, although this phone doesn't remember why.
+  { replies: [repeated], question: asksToLook },
+  { replies: [lost, repeated], question: undefined },
+  { replies: [refused, undefined], question: undefined },
+])('after the replies $replies, the next page asks: $question', async ({ replies, question }) => {
+  const page = await openPage()
+  page.works.value = [work('a', '1')]
+  await flushPromises()
+  for (const reply of replies) {
+    const submit = () => (reply === never ? new Promise(() => {}) : Promise.reject(reply))
+    void page.send(reply ? submit : async () => {}).catch(() => {})
+    await flushPromises()
+  }
+  // The page may still change before it is closed.
+  page.works.value[0].name = '周可'
+  await flushPromises()
+  page.close()
+
+  const next = await openPage()
+  expect(dialogs.modals.map(({ title }) => title)).toEqual(question ? [question] : [])
+  if (!question) return
+  await answer('confirmed')
+  expect(next.ids()).toEqual(['a'])
+  // Only a reply can tell that they were not sent.
+  expect(stored()?.sent).toBe(question === asksToLook ? 'a' : undefined)
+})
+
+it("takes the camera's works, also from one that was closed by the phone", async () => {
+  const camera = [work('a', '1', '2'), work('new', '3')]
+  storedValues.set('imgList', { ...stack('essay', 'spring', work('a', '1')), camera })
+  const page = await openPage()
+  await answer('confirmed')
+  expect(page.works.value).toEqual(camera)
+  expect(stored()).toEqual(stack('essay', 'spring', ...camera))
+})
+
+it('finds a work that is graded again after a reload, and asks nothing', async () => {
+  storedValues.set('imgList', stack('essay', 'spring', work('other', '9')))
+  const page = await openPage('essay', 'own', ['1', '2'])
+  page.works.value[0].name = '周可'
+  await flushPromises()
+  page.close()
+  const reloaded = await openPage('essay', 'own', ['1', '2'])
+  expect(reloaded.works.value).toEqual(page.works.value)
+  expect(stored()?.works).toEqual([work('other', '9')])
+})
+
+it('drops with one notice what earlier versions have stored', async () => {
+  const { _id, name, userImgAnswerList } = work('a', '1')
+  const old = { _id, name, userImgAnswerList }
+  const before = storedValues.names()
+  storedValues.set('imgList', [old])
+  storedValues.set('unsent', [[old], { id: 'spring' }])
+  storedValues.set('smartHomeworkFastUploadDraft', { zwQuesList: [old] })
+  storedValues.set('unsentPictures_a', [{ id: '1', status: 'failed', draft: 'drafts/1/a.jpg' }])
+  expect(await (await openPage()).opened).toBe(false)
+  expect(dialogs.toast?.text).toContain('之前未提交的图片')
+  expect(storedValues.names()).toEqual(before)
+})
+
+it('sends nothing before every picture is uploaded', async () => {
+  const list = useWorkList({ noun: '作文', maxPictures: 6 })
+  expect(list.areReady()).toBe(false)
+  await answer('confirmed')
+
+  const store = vi.fn(stubUploads().store)
+  store.mockRejectedValueOnce(new Error('no network'))
+  const pictures = createPictureList({ draftId: list.works.value[0].listId, store })
+  list.works.value[0].userImgAnswerList = [{ imgUrl: 'stored' }]
+  await pictures.add([{ path: 'tmp/1/a.jpg' }])
+  expect(list.areReady()).toBe(false)
+  expect(dialogs.toast?.text).toBe('第1篇有图片上传失败，正在重新上传')
+  expect(list.areReady()).toBe(false)
+  expect(dialogs.toast?.text).toBe('请等待所有图片上传完成')
+
+  pictures.setUploaded(['stored'])
+  expect(list.areReady()).toBe(true)
+  list.works.value = []
+  expect(list.areReady()).toBe(false)
+})

@@ -1,0 +1,153 @@
+import { computed, onScopeDispose, shallowRef, watch, type Ref } from 'vue'
+import type { AnswerImage, UploadWorkItem } from '@/api/essays/essays'
+import { failureCode, isReplyLost } from '@/api/failure'
+import { askModal, toast, type ModalOptions } from '@/platform/dialogs'
+import { onPageShow, openPage } from '@/platform/pages'
+import type { StorageKey } from '@/platform/storage'
+import { useUserStore } from '@/stores/modules/user'
+import {
+  dropOldStacks,
+  holdLeft,
+  holdNew,
+  type CardWork,
+  type Stack,
+  type StackPlace,
+} from './stacks'
+import { copyWorks, discardWorks, isEmptyWork, newWork, type WorkList } from './useWorkList'
+
+interface Options<Form> {
+  place?: StackPlace
+  /** Only a page of the same kind is offered the stack. */
+  kind: string
+  /** What the works are graded by. */
+  form: Ref<Form>
+  /** Whether there is something to store; a remark is enough, unless the page has its own rule. */
+  hasContent?: () => boolean
+  /** Offers what a closed page has left. */
+  question?: ModalOptions
+  /** Deletes what else is kept under the stack's name. */
+  discard?: (name: string) => void
+}
+
+/** The service has received these works before. */
+export const alreadySubmittedCode = 2027
+
+/** Stores an upload page's works, and what they are graded by, until they are sent. */
+export function useStack<Form>(list: WorkList, options: Options<Form>) {
+  const { works } = list
+  const isBegun = () => works.value.length > 1 || !works.value.every(isEmptyWork)
+  const { place = 'imgList', kind, form, hasContent = isBegun, question, discard } = options
+  const user = useUserStore()
+  const closed = new Promise<void>((resolve) => onScopeDispose(resolve))
+  /** Where they are stored; unknown until the teacher has decided about an earlier stack. */
+  const key = shallowRef<StorageKey<Stack<Form>>>()
+
+  /**
+   * Offers what a closed page has left, and otherwise begins a new stack. With pictures, it is about
+   * the work that shows them, and asks nothing. Resolves to whether works and form are restored.
+   */
+  async function open(images: AnswerImage[] = []): Promise<boolean> {
+    if (dropOldStacks()) toast('应用已更新，之前未提交的图片请重新添加', { duration: 3000 })
+    const isWanted = (stack?: Stack<Form>) =>
+      stack?.kind === kind && (!images.length || stack.works.some((work) => shares(work, images)))
+    const left = user.isLogin ? await holdLeft(place, isWanted) : undefined
+    const answer = left && (images.length ? 'confirmed' : await ask(left.stack))
+    if (left && answer === 'refused') {
+      remove(left.key, [...left.stack.works, ...(left.stack.camera ?? [])])
+    }
+    if (left && answer === 'dismissed') left.release()
+
+    const own = left && answer !== 'dismissed' ? left : await holdNew<Form>(place)
+    void closed.then(own.release)
+    if (left && answer === 'confirmed') {
+      takeUp(left.key, left.stack)
+      form.value = left.stack.form ?? form.value
+    } else if (images.length) works.value = [newWork(images)]
+    key.value = own.key
+    return answer === 'confirmed'
+  }
+
+  /** Works that may have arrived are not unsent ones: the teacher has to look first. */
+  const ask = ({ sent }: Stack<Form>) =>
+    askModal({
+      title: '温馨提示',
+      content: '检测到您有上次未提交的图片，是否继续编辑',
+      danger: 'cancel',
+      ...question,
+      ...(sent && {
+        title: `上次的${list.noun}可能已经提交`,
+        content: '提交以后没有收到回复。请先到首页查看，那里没有再继续提交。',
+        confirmText: '继续编辑',
+        cancelText: '不再保留',
+      }),
+    })
+
+  /** What the camera has made of the works counts, also if the phone has closed it. */
+  function takeUp(own: StorageKey<Stack<Form>>, { camera, ...stack }: Stack<Form>) {
+    if (camera) discardWorks(stack.works)
+    works.value = camera ?? stack.works
+    own.set({ ...stack, works: works.value })
+  }
+
+  const isWorthKeeping = computed(hasContent)
+  function save(change: Partial<Stack<Form>> = {}) {
+    const stored = key.value?.get()
+    // After signing out, the page may still be open for a moment.
+    if (!key.value || (!stored && !user.userInfo)) return
+    const stack = { ...stored, kind, form: form.value, works: works.value, ...change }
+    if (isWorthKeeping.value || stack.camera) key.value.set(stack)
+    else key.value.remove()
+  }
+  watch([works, form, isWorthKeeping, key], () => save(), { deep: true })
+
+  function remove(own: StorageKey<Stack<Form>>, unwanted: CardWork[]) {
+    discardWorks(unwanted)
+    discard?.(own.name)
+    own.remove()
+  }
+
+  /** Opens the camera at one of the works. It has a copy of them, and may be left without a change. */
+  async function openCamera(index: number) {
+    if (!key.value || list.hasPendingUploads()) return
+    save({ camera: copyWorks(works.value) })
+    // With a type, the camera takes at most four pictures of each work.
+    const type = list.maxPictures === 4 ? '&type=1' : ''
+    const query = `position=${index}&storageKey=${encodeURIComponent(key.value.name)}${type}`
+    await openPage(`/pages/zw/upload/custom-camera?${query}`).catch((error) => {
+      save({ camera: undefined })
+      throw error
+    })
+  }
+  onPageShow(() => {
+    const stack = key.value?.get()
+    if (stack?.camera) takeUp(key.value!, stack)
+  })
+
+  /**
+   * Sends the works, and then forgets them. They are marked before: the app may be closed, or the
+   * reply get lost, when the service has them already.
+   */
+  async function send(submit: (sent: UploadWorkItem[]) => Promise<unknown>) {
+    const submitted = list.toSubmit()
+    const ids = submitted.map(({ _id }) => _id).join()
+    const earlier = key.value?.get()?.sent
+    save({ sent: ids })
+    try {
+      await submit(submitted)
+    } catch (error) {
+      const isRepeated = failureCode(error) === alreadySubmittedCode
+      if (!isRepeated && !isReplyLost(error)) save({ sent: earlier })
+      // Otherwise the same works have arrived before, when only the reply got lost.
+      if (!isRepeated || earlier !== ids) throw error
+    }
+    const own = key.value
+    // A late change, before the page closes, must not store them again.
+    key.value = undefined
+    if (own) remove(own, works.value)
+  }
+
+  return { name: computed(() => key.value?.name), open, openCamera, send }
+}
+
+const shares = ({ userImgAnswerList }: CardWork, images: AnswerImage[]) =>
+  userImgAnswerList.some(({ imgUrl }) => images.some((image) => image.imgUrl === imgUrl))
