@@ -6,6 +6,7 @@ import { stack } from '@/platform/pages/stack'
 import { openTestPage, stubService } from '@/testSupport'
 import { generalStandard } from '@/components/questions/standard'
 import StandardCard from './StandardCard.vue'
+import OwnQuestionSheet from '@/components/questions/pickers/OwnQuestionSheet.vue'
 import UnitQuestionSheet from '@/components/questions/pickers/UnitQuestionSheet.vue'
 import ZwUploadRequire from './ZwUploadRequire.vue'
 
@@ -58,6 +59,19 @@ it('goes back to the general standard when the question is deleted on its own pa
   await flushPromises()
   stack[stack.length - 1].opener.emit('reloadPage', { isReload: true })
   expect(chooser.props('modelValue')).toMatchObject({ type: 0, id: '', grade: null, score: null })
+})
+
+it.each([
+  { reply: { code: 200, data: { ...question, score: 50 } }, now: { type: 2, id: '7', score: 50 } },
+  { reply: { code: 1002 }, now: { type: 0, id: '' } },
+  { reply: { code: 500 }, now: { type: 2, id: '7', score: 30 } },
+])('follows its question when that is changed in the list: $reply.code', async ({ reply, now }) => {
+  const chooser = mountChooser({ ...question })
+  stubService(() => reply)
+  chooser.getComponent(OwnQuestionSheet).vm.$emit('changed', 'another')
+  chooser.getComponent(OwnQuestionSheet).vm.$emit('changed', '7')
+  await flushPromises()
+  expect(chooser.props('modelValue')).toMatchObject(now)
 })
 
 it('keeps the full score of a restored general standard', async () => {

@@ -1,0 +1,34 @@
+import { flushPromises } from '@vue/test-utils'
+import { expect, it } from 'vitest'
+import { StandardType } from '@/api/questions/standardType'
+import { generalStandard } from '@/components/questions/standard'
+import { storedValues, stubService } from '@/testSupport'
+import { useEssayStandard } from './useEssayStandard'
+
+const last = { ...generalStandard(), id: '7', type: StandardType.ownQuestion, score: 40 }
+
+it.each([
+  { what: 'was changed', reply: { code: 200, data: { ...last, score: 50 } }, id: '7', score: 50 },
+  { what: 'cannot be read', reply: { code: 500 }, id: '7', score: 40 },
+  { what: 'is deleted', reply: { code: 1002 }, id: '', score: 30 },
+])('begins with the last standard, whose question $what', async ({ reply, id, score }) => {
+  storedValues.set('questionLink', last)
+  stubService(() => reply)
+  const { quesInfo, startWithLast, whenRead } = useEssayStandard()
+  startWithLast()
+  expect(quesInfo.value).toEqual(last)
+  await whenRead()
+  expect(quesInfo.value).toMatchObject({ id, score })
+})
+
+it('leaves a standard that the teacher chooses before the question has loaded', async () => {
+  let answer!: (reply: unknown) => void
+  stubService(() => new Promise((resolve) => (answer = resolve)))
+  const { quesInfo, startWithQuestion, whenRead } = useEssayStandard()
+  void startWithQuestion('7', StandardType.ownQuestion)
+  await flushPromises()
+  quesInfo.value = { ...last, id: '8' }
+  answer({ code: 200, data: last })
+  await whenRead()
+  expect(quesInfo.value.id).toBe('8')
+})
