@@ -267,9 +267,13 @@ it('keeps the form of a teacher who is adding pages when an earlier run arrives 
   expect(page.text()).toContain('确定提交（0张图）')
 })
 
-it('shows the photos that a closed app has left before an earlier run', async () => {
-  const photo = { id: 'o1', status: 'success', path: '', url: 'https://cdn/1.jpg', name: '' }
+it.each([
+  { url: 'new', shown: '确定提交（1张图）' },
+  // The app was closed after the service had them.
+  { url: 'a', shown: '手动归类识别失败图片' },
+])('shows photos that a closed app has left, unless the run has them: $url', async (given) => {
+  const photo = { id: 'o1', status: 'success', path: '', url: given.url, name: '' }
   storedValues.set('unsentPictures_class_1', [photo])
   const { page } = await openRun()
-  expect(page.text()).toContain('确定提交（1张图）')
+  expect(page.text()).toContain(given.shown)
 })
