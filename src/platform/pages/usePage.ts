@@ -8,6 +8,8 @@ import { topPage } from './stack'
 export function usePage<Path extends keyof PageMessages | undefined = undefined>() {
   const page = inject(pageKey, undefined)
   return {
+    /** The same after a reload of the app, and never that of another page. */
+    key: page?.key ?? '',
     route: page?.route.path ?? '',
     query: page?.query ?? {},
     /** Messages to and from the page that opened this one. */

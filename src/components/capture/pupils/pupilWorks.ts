@@ -9,6 +9,8 @@ export interface WaitingPupil {
   studentNo?: string | null
 }
 
+export const namesOf = (pupils: WaitingPupil[]) => pupils.map(({ name }) => name).join('、')
+
 export interface CapturedWork {
   pupil: WaitingPupil
   pictures: AnswerImage[]

@@ -202,13 +202,23 @@ it('submits no second draft before the first, and drops an answer about another 
   expect([camera.sent.length, shownToast()]).toEqual([1, '先交安然的原稿'])
 })
 
-it('finds the pictures of a class again after a reload', async () => {
-  const camera = await openCamera()
-  camera.photograph(ben)
-  scope.stop()
-  const reopened = await openCamera()
-  expect(reopened.picturesOf(ben).pictures.map(({ url }) => url)).toEqual(['白雪.jpg'])
-  reopened.discardAll(new Set())
-  scope.stop()
-  expect((await openCamera()).picturesOf(ben).pictures).toEqual([])
-})
+it.each(['confirmed', 'dismissed', 'refused'] as const)(
+  'says whose pictures a closed app has left, and keeps them unless that is %s',
+  async (choice) => {
+    const camera = await openCamera()
+    camera.photograph(ben, eve)
+    scope.stop()
+    const reopened = await openCamera()
+    expect(dialogs.modals[0].content).toContain('白雪、陈晨')
+    dialogs.modals[0].answer(choice)
+    await flushPromises()
+    const urls = () => reopened.picturesOf(ben).pictures.map(({ url }) => url)
+    expect(urls()).toEqual(choice === 'refused' ? [] : ['白雪.jpg'])
+
+    // Whoever goes back gives them up, and is not asked again.
+    reopened.discardAll(new Set())
+    scope.stop()
+    await openCamera()
+    expect(dialogs.modals).toEqual([])
+  },
+)

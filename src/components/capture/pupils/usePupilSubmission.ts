@@ -3,7 +3,7 @@ import { failureMessage, isReplyLost } from '@/api/failure'
 import type { BatchSubmitResult } from '@/api/homework/batchSubmission'
 import { askModal, toast } from '@/platform/dialogs'
 import { isComplete, uploadedPictures } from '@/utils/pictures/pictureList'
-import { refusalsOf, type PupilObstacle, type WaitingPupil } from './pupilWorks'
+import { namesOf, refusalsOf, type PupilObstacle, type WaitingPupil } from './pupilWorks'
 import type { useWaitingPupils } from './useWaitingPupils'
 
 interface Options {
@@ -128,7 +128,7 @@ export function usePupilSubmission(options: Options) {
       const chosen = ready.value
       if (!chosen.length) return toast('暂无可提交的学生（需已上传图片且全部上传成功）')
       if (!(await isQuotaEnough(chosen.length))) return
-      const content = `将提交 ${chosen.length} 名学生的作业，确定继续吗？`
+      const content = `将提交 ${chosen.length} 名学生的作业，确定继续吗？\n${namesOf(chosen)}`
       if ((await askModal({ title: '一键提交', content })) !== 'confirmed') return
       isSendingAll.value = true
       const ids = chosen.map(({ id }) => id)

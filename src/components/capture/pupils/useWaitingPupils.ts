@@ -2,8 +2,9 @@ import { computed, onScopeDispose, ref, shallowRef } from 'vue'
 import { failureMessage } from '@/api/failure'
 import { PupilOrder } from '@/api/homework/homework'
 import { createCaptureList } from '@/components/capture/captureList'
+import { askModal } from '@/platform/dialogs'
 import { cameraId, discardPictures, type PictureList } from '@/utils/pictures/pictureList'
-import type { PupilWorks, WaitingPupil } from './pupilWorks'
+import { namesOf, type PupilWorks, type WaitingPupil } from './pupilWorks'
 
 interface Options {
   homeworkId: string
@@ -60,6 +61,7 @@ export function useWaitingPupils({ homeworkId, firstPupil, getWorks, notify }: O
       const listed = await getPupils('')
       if (request !== requests) return
       pupils.value = listed
+      if (state.value !== 'loaded') void offerLeft(listed)
       state.value = 'loaded'
       const { id = firstPupil } = current.value ?? {}
       const same = pupils.value.find((pupil) => pupil.id === id)
@@ -70,6 +72,23 @@ export function useWaitingPupils({ homeworkId, firstPupil, getWorks, notify }: O
       if (state.value === 'loading') state.value = 'failed'
       notify(failureMessage(error, '获取学生列表失败'))
     }
+  }
+
+  /**
+   * Photos that a closed app has left come back in sight: their pupils may have handed in something
+   * else since.
+   */
+  async function offerLeft(listed: WaitingPupil[]) {
+    const left = listed.filter((pupil) => picturesOf(pupil).pictures.length)
+    if (!left.length) return
+    const answer = await askModal({
+      title: '上次拍的照片还没有提交',
+      content: `${namesOf(left)}的照片还在，是否继续使用？`,
+      confirmText: '继续使用',
+      cancelText: '全部删除',
+      danger: 'cancel',
+    })
+    if (answer === 'refused') for (const pupil of left) picturesOf(pupil).setUploaded([])
   }
 
   let searches = 0
