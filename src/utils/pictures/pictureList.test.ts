@@ -9,7 +9,6 @@ import {
   discardAllPictures,
   discardPictures,
   isComplete,
-  movePictures,
   picturesOf,
   uploadedPictures,
 } from './pictureList'
@@ -130,11 +129,10 @@ test('photos survive a closed app, in order, until they are uploaded', async () 
 test('restored photos are uploaded automatically', async () => {
   const draft = await writeFile('drafts', 'a.jpg', new Blob(['photo']))
   const base = { status: 'uploading', path: 'tmp/gone/a.jpg', url: '', name: '' }
-  storedValues.set('unsentPictures_camera', [
+  storedValues.set('unsentPictures_work', [
     { ...base, id: '1', draft },
     { ...base, id: '2' },
   ])
-  movePictures('camera', 'work')
   const store = vi.fn(async (path: string) => (await readFile(path)).text())
   const list = createPictureList({ draftId: 'work', store })
 

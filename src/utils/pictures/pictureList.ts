@@ -49,9 +49,8 @@ interface UploadPipeline {
 
 interface Options extends UploadPipeline {
   /**
-   * The work's id. With it, pictures survive a closed app until they are uploaded. Only one view
-   * may use an id at a time: a camera on top of an upload page uses `cameraId(work._id)`, and
-   * `movePictures` transfers its pictures.
+   * Names the list. With it, pictures survive a closed app until they are uploaded. Only one view
+   * may use a name at a time.
    */
   draftId?: string
   /** Uploaded pictures survive a closed app too, for a view that saves their URLs nowhere else. */
@@ -294,17 +293,6 @@ export const isComplete = (pictures: Picture[]) =>
 /** The uploaded pictures in the service's format, in display order. */
 export const uploadedPictures = (pictures: Picture[]) =>
   pictures.filter(({ status }) => status === 'success').map(({ url }) => ({ imgUrl: url }))
-
-export const cameraId = (workId: string) => `camera_${workId}`
-
-/** Transfers the pictures from one work id to another. */
-export function movePictures(from: string, to: string) {
-  const list = listOf(from)
-  const pictures = picturesOf(from)
-  if (list) list.workId = to
-  writeDraftPictures(from, [])
-  writeDraftPictures(to, pictures)
-}
 
 /** Without its work, a closed list takes no more photos. */
 function drop(list: PictureList) {

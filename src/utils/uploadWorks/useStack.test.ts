@@ -6,7 +6,7 @@ import { clearUserStorage } from '@/platform/storage'
 import { useUserStore } from '@/stores/modules/user'
 import { storedValues, stubUploads } from '@/testSupport'
 import { createPictureList, discardAllPictures } from '@/utils/pictures/pictureList'
-import type { CardWork, Stack } from './stacks'
+import { stackKey, type CardWork, type Stack } from './stacks'
 import { useStack } from './useStack'
 import { useWorkList } from './useWorkList'
 
@@ -145,6 +145,20 @@ it("takes the camera's works, also from one that was closed by the phone", async
   await answer('confirmed')
   expect(page.works.value).toEqual(camera)
   expect(stored()).toEqual(stack('essay', 'spring', ...camera))
+})
+
+it('hands works to the camera and back, although the storage is full', () => {
+  vi.spyOn(JSON, 'stringify').mockImplementationOnce(() => {
+    throw new Error('full')
+  })
+  const key = stackKey('imgList')
+  const taken = { ...stack('essay', 'spring'), camera: [work('a', '1')] }
+  expect(key.set(taken)).toBe(false)
+  expect(stackKey('imgList').get()).toEqual(taken)
+  key.remove()
+  expect(key.get()).toBeUndefined()
+  // It has said that nothing more can be kept.
+  dialogs.modals[0].answer('confirmed')
 })
 
 it('finds a work that is graded again after a reload, and asks nothing', async () => {

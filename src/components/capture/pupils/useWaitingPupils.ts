@@ -3,7 +3,7 @@ import { failureMessage } from '@/api/failure'
 import { PupilOrder } from '@/api/homework/homework'
 import { createCaptureList } from '@/components/capture/captureList'
 import { askModal } from '@/platform/dialogs'
-import { cameraId, discardPictures, type PictureList } from '@/utils/pictures/pictureList'
+import { discardPictures, type PictureList } from '@/utils/pictures/pictureList'
 import { namesOf, type PupilWorks, type WaitingPupil } from './pupilWorks'
 
 interface Options {
@@ -33,7 +33,7 @@ export function useWaitingPupils({ homeworkId, firstPupil, getWorks, notify }: O
 
   const lists = new Map<string, PictureList>()
   onScopeDispose(() => lists.forEach((list) => list.close()))
-  const workId = (id: string) => cameraId(`${homeworkId}_${id}`)
+  const workId = (id: string) => `camera_${homeworkId}_${id}`
   /** Only for pupils that the service has listed. */
   const picturesOf = ({ id }: WaitingPupil) => lists.get(id)!
 
