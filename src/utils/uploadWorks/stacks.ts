@@ -60,14 +60,16 @@ export function stackKey<Form>(name: string): StorageKey<Stack<Form>> {
   }
 }
 
-/** The names that this window's open pages hold, the latest last. */
+/** The names that this window's open pages hold. */
 const held = new Set<string>()
+let latest: string = stackPlaces[0]
 
 /** Undefined when an open page has that stack, in this window or another one. */
 async function hold<Form>(name: string): Promise<HeldStack<Form> | undefined> {
   const free = await reserveName(name)
   if (!free || held.has(name)) return undefined
   held.add(name)
+  latest = name
   const release = () => {
     held.delete(name)
     refused.delete(name)
@@ -104,11 +106,12 @@ export async function holdNew<Form>(place: StackPlace): Promise<HeldStack<Form>>
 export const holdForCamera = async (name: string) =>
   held.has(name) ? () => {} : (await hold(name))?.release
 
-/** The name in the camera's address, or else that of the page opened last. */
+/**
+ * The name in the camera's address. After a new sign-in, which loses it, that of the page opened
+ * last.
+ */
 export const stackNameFrom = (address: string) =>
-  stackPlaces.some((place) => address.startsWith(place))
-    ? address
-    : ([...held].at(-1) ?? stackPlaces[0])
+  stackPlaces.some((place) => address.startsWith(place)) ? address : latest
 
 /** Removes what earlier versions of the app have left: nothing says what it is to be graded by. */
 export function dropOldStacks(): boolean {

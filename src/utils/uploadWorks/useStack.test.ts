@@ -6,7 +6,7 @@ import { clearUserStorage } from '@/platform/storage'
 import { useUserStore } from '@/stores/modules/user'
 import { storedValues, stubUploads } from '@/testSupport'
 import { createPictureList, discardAllPictures } from '@/utils/pictures/pictureList'
-import { stackKey, type CardWork, type Stack } from './stacks'
+import { stackKey, stackNameFrom, type CardWork, type Stack } from './stacks'
 import { useStack } from './useStack'
 import { useWorkList } from './useWorkList'
 
@@ -145,6 +145,14 @@ it("takes the camera's works, also from one that was closed by the phone", async
   await answer('confirmed')
   expect(page.works.value).toEqual(camera)
   expect(stored()).toEqual(stack('essay', 'spring', ...camera))
+})
+
+it('has a stack for the camera whose address has lost its name, or has a wrong one', async () => {
+  storedValues.set('imgList', stack('essay', 'spring', work('a', '1')))
+  const page = await openPage('Dictation')
+  const name = page.name.value
+  page.close()
+  expect(['imgList', '', 'userInfo'].map(stackNameFrom)).toEqual(['imgList', name, name])
 })
 
 it('hands works to the camera and back, although the storage is full', () => {
