@@ -1,6 +1,11 @@
+import { flushPromises, mount } from '@vue/test-utils'
 import { expect, it } from 'vitest'
+import HomeworkAttachmentEditor from '@/components/attachments/HomeworkAttachmentEditor.vue'
 import { stubService } from '@/testSupport'
+import CommentSheet from './CommentSheet.vue'
+import QuickCommentSheet from './QuickCommentSheet.vue'
 import { createQuickComments, newQuickComment, toQuickComments } from './quickComments'
+import type { Batch } from './useBatch'
 
 it.each([
   { items: [{ content: { content: ' 很好 ' }, sort: 2 }, { content: {} }], shown: ['很好'] },
@@ -34,4 +39,25 @@ it('loads the comments once, keeps their pictures and never saves an empty one',
   })
   expect((await quickComments.load()).map(({ text }) => text)).toEqual(['', '书写工整'])
   expect(calls).toHaveLength(2)
+})
+
+it('brings its own pictures, and without any leaves those of the form', async () => {
+  const sheet = mount(CommentSheet, {
+    props: { batch: { ids: ['1'] } as unknown as Batch, quickComments: createQuickComments() },
+    global: { stubs: { PictureTile: true } },
+  })
+  await flushPromises()
+  const apply = async (text: string, ...urls: string[]) => {
+    const files = urls.map((url) => ({ url, name: '', type: 'IMAGE' as const }))
+    sheet.findComponent(QuickCommentSheet).vm.$emit('choose', { id: text, text, files })
+    await flushPromises()
+    const { modelValue } = sheet.findComponent(HomeworkAttachmentEditor).props()
+    return [sheet.find('textarea').element.value, modelValue?.map(({ url }) => url)]
+  }
+  expect(await apply('一', 'https://files/a.png', 'https://files/b.png')).toEqual([
+    '一',
+    ['https://files/a.png', 'https://files/b.png'],
+  ])
+  expect(await apply('二', 'https://files/c.png')).toEqual(['二', ['https://files/c.png']])
+  expect(await apply('三')).toEqual(['三', ['https://files/c.png']])
 })
