@@ -13,7 +13,8 @@ it.each([
 
 it.each([
   [{ password: 'A', classCode: 'B', classPassword: 'C' }, 'A', 'A'],
-  [{ password: null, classCode: 'B' }, 'B', ''],
+  [{ password: null, classCode: 'B', classPassword: 'C' }, 'B', 'C'],
+  [{ classCode: 'B' }, 'B', 'B'],
   [{ password: '', classPassword: 'C' }, '', 'C'],
   [{}, '', ''],
 ])('reads the codes from %j', (record, join, transfer) => {

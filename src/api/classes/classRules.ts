@@ -5,8 +5,8 @@ export const joinCodeOf = ({ password, classCode }: Partial<ClassRecord>) =>
   password || classCode || ''
 
 /** The code that moving pupils into the class needs; empty when the reply has none. */
-export const transferCodeOf = ({ password, classPassword }: Partial<ClassRecord>) =>
-  password || classPassword || ''
+export const transferCodeOf = ({ password, classPassword, classCode }: Partial<ClassRecord>) =>
+  password || classPassword || classCode || ''
 
 type Role = Pick<ClassRecord, 'role' | 'isCreator'>
 
