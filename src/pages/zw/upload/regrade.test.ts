@@ -20,9 +20,10 @@ it.each([
 ])('regrades from the address %s with %o', async (query, request) => {
   await openTestPage(`/pages/zw/upload/regrade?${query}`)
   const essay = { id: '7', status: 'Corrected', answer: { zwType: 'Chinese' }, correctResult: {} }
+  const failed = { ...essay, status: 'CorrectFailed' }
   const calls = stubService(({ path }) => {
-    if (path.endsWith('/result/v2/7')) return { code: 200, data: essay }
-    if (path.endsWith('/info/page/3')) return { code: 200, data: [essay] }
+    if (path.endsWith('/result/v2/7')) return { code: 200, data: failed }
+    if (path.endsWith('/info/page/3')) return { code: 200, data: [essay, { ...failed, id: '8' }] }
     if (path.endsWith('/question/info/get/9')) return { code: 200, data: question }
     if (path.endsWith('/today/submit')) return { code: 200, data: { remainNum: 1 } }
     return { code: 200, data: [] }

@@ -1,7 +1,8 @@
 import { flushPromises, mount } from '@vue/test-utils'
 import { expect, it, vi } from 'vitest'
 import { nextTick, reactive, type Component } from 'vue'
-import { stubService } from '@/testSupport'
+import { topPage } from '@/platform/pages/stack'
+import { openTestPage, stubService } from '@/testSupport'
 import { TaskKind } from '@/api/homework/taskKind'
 import BatchCard from './BatchCard.vue'
 import BatchEntry from './BatchEntry.vue'
@@ -115,4 +116,18 @@ it('keeps a remark that was saved while older works were on their way', async ()
   applyRemark(batch, '7', saved)
   await flushPromises()
   expect([batch.works![0].name, calls.length]).toEqual([saved, 2])
+})
+
+it('opens the essay upload for homework that is an essay, and not its result as well', async () => {
+  await openTestPage('/pages/index/index')
+  const teacher_message = '检测到这是作文，请使用作文批改功能'
+  const failed = {
+    ...work('CorrectFailed'),
+    correctResult: { failure_reason: { teacher_message } },
+  }
+  const row = mount(SmartHomeworkRecord, { props: { modelValue: failed as never } })
+  const button = row.findAll('button').find((shown) => shown.text() === '按作文重批')!
+  await button.trigger('click')
+  await flushPromises()
+  expect([topPage()?.route.path, row.emitted('open')]).toEqual(['pages/zw/upload/index', undefined])
 })
