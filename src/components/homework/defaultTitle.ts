@@ -18,6 +18,8 @@ export interface TitledForm {
   /** The teacher has typed a title. */
   isHomeworkNameTouched: boolean
   currentSubject: string
+  /** It was chosen, or came with a homework or a draft, and no longer follows the teacher's own. */
+  isSubjectTouched: boolean
 }
 
 /** The default title follows the subject; a title of the teacher's own stays. */

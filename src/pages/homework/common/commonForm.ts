@@ -7,8 +7,6 @@ import { newTimes, timesOfHomework, type CommonTimes } from './commonTimes'
 
 /** Homework that the teacher reads herself, as she writes it. */
 export interface CommonForm extends TitledForm {
-  /** It came with a homework or a draft, and no longer follows the teacher's own. */
-  isSubjectFixed: boolean
   taskRequirement: string
   attachFiles: AttachFile[]
   /** Pupils see them once they have handed in. */
@@ -27,7 +25,7 @@ export const newForm = (subject: string, now: number, attachmentsId: string): Co
   taskTitle: defaultHomeworkTitle(subject, now),
   isHomeworkNameTouched: false,
   currentSubject: subject,
-  isSubjectFixed: false,
+  isSubjectTouched: false,
   taskRequirement: '',
   attachFiles: [],
   answers: { content: '', attachFiles: [] },
@@ -47,7 +45,7 @@ export function formOfHomework(homework: SmartGradingHomework, now: number): Com
     ...fresh,
     taskTitle: homework.name ?? '',
     isHomeworkNameTouched: true,
-    isSubjectFixed: true,
+    isSubjectTouched: true,
     taskRequirement: homework.description ?? '',
     attachFiles: attachmentsToEdit(homework.attachFiles),
     answers: {

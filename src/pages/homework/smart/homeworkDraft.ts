@@ -1,6 +1,6 @@
 import type { ClassRecord } from '@/api/classes/classes'
 import type { SmartGradingHomework } from '@/api/smartGrading/smartHomework'
-import { defaultHomeworkTitle } from '@/components/homework/defaultTitle'
+import { defaultHomeworkTitle, type TitledForm } from '@/components/homework/defaultTitle'
 import { formatSelectedClassNames } from '@/components/homework/pupilPreview/pupilView'
 import { atOnce, formatServiceTime } from '@/components/homework/times/timeTexts'
 import {
@@ -17,8 +17,7 @@ import type { TeacherPreviewData } from '@/components/smartGrading/teacherPrevie
 import { fixedSubjects, setSubject } from './subjects'
 
 /** The form of the page, as drafts store it. */
-export interface SmartHomeworkDraft extends SmartHomeworkContent {
-  isHomeworkNameTouched: boolean
+export interface SmartHomeworkDraft extends SmartHomeworkContent, TitledForm {
   /** Those that can be chosen, added ones included. */
   subjectList: string[]
   /** Attachments that aren't uploaded yet wait under this id. */
@@ -34,6 +33,7 @@ export const newForm = (
   isHomeworkNameTouched: false,
   taskRequirement: '',
   currentSubject: subject,
+  isSubjectTouched: false,
   subjectList: [...fixedSubjects],
   attachFiles: [],
   attachmentsId,
@@ -65,6 +65,7 @@ export function renewedForm(draft: SmartHomeworkDraft, now: number): SmartHomewo
   const form = {
     ...draft,
     taskTitle: draft.taskTitle || defaultHomeworkTitle(draft.currentSubject, now),
+    isSubjectTouched: true,
   }
   const { questionVO } = form.uploadAnswerConfig
   if (questionVO?.subject) setSubject(form, questionVO.subject)

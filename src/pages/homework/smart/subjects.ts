@@ -26,11 +26,9 @@ interface SubjectFields extends TitledForm {
 }
 
 /** A subject that isn't on the list joins it. */
-export function setSubject(
-  form: Pick<SubjectFields, 'currentSubject' | 'subjectList'>,
-  subject: string,
-) {
+export function setSubject(form: SubjectFields, subject: string) {
   form.currentSubject = subject
+  form.isSubjectTouched = true
   if (!form.subjectList.includes(subject)) form.subjectList.push(subject)
 }
 
