@@ -14,7 +14,7 @@ it.each([
   'a maths teacher, whose subjects load after the form is shown and $during, writes $subject',
   async ({ during, subject, title }) => {
     vi.useFakeTimers()
-    let answer = (_: unknown) => {}
+    let answer: (reply: object) => void = () => {}
     const calls = stubService(() => new Promise((resolve) => (answer = resolve)))
     useIdentityStore().setIdentity({ stage: 'PRIMARY', subject: 'Math' })
 
@@ -25,7 +25,10 @@ it.each([
     expect(currentSubject).toBe('语文')
     const taskTitle = defaultHomeworkTitle(currentSubject, Date.now())
     form.value = {
-      ...{ taskTitle, currentSubject, isHomeworkNameTouched: false, isSubjectTouched: false },
+      taskTitle,
+      currentSubject,
+      isHomeworkNameTouched: false,
+      isSubjectTouched: false,
       ...during,
     }
     answer({ code: 200, data: [{ value: 'Math', label: '数学' }] })

@@ -20,7 +20,19 @@ export const recordedPages = () => state()?.pages
 
 export function record(how: 'push' | 'replace', pages: PageAddress[], spare?: boolean) {
   const entry: HistoryState = { pages: pages.map(({ key, address }) => ({ key, address })), spare }
-  history[`${how}State`](entry, '', pages[pages.length - 1].address)
+  const { address } = pages[pages.length - 1]
+  if (how === 'push') push(entry, address)
+  else history.replaceState(entry, '', address)
+}
+
+/** Some browsers don't tell the Navigation API of pushed entries: going back by it leaves the app. */
+let knowsPushedEntries = true
+const currentKey = () => ('navigation' in window ? window.navigation.currentEntry?.key : undefined)
+
+function push(entry: HistoryState, address?: string) {
+  const before = currentKey()
+  history.pushState(entry, '', address)
+  knowsPushedEntries = currentKey() !== before
 }
 
 /** Puts the addresses of these pages into the current entry, where it has them differently. */
@@ -49,7 +61,7 @@ export const isSpareEntry = () => Boolean(state()?.spare)
  * press would go back one page too far, or leave the app.
  */
 export function keepSpareEntry() {
-  if (!isSpareEntry()) history.pushState({ ...state(), spare: true }, '')
+  if (!isSpareEntry()) push({ ...state()!, spare: true })
 }
 
 /**
@@ -84,7 +96,7 @@ export function completesOwnMove(): boolean {
 }
 
 function move(steps: number, giveUp: () => void) {
-  if (!('navigation' in window)) {
+  if (!('navigation' in window) || !knowsPushedEntries) {
     // A browser that has discarded its history never fires `popstate`.
     setTimeout(giveUp, 1000)
     return history.go(steps)
