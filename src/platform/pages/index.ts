@@ -21,6 +21,7 @@ export {
   rebuildPagesBeneath,
   relaunch,
   replacePage,
+  routeBeneath,
   startPages,
   switchTab,
   topRoute,

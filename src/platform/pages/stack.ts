@@ -43,6 +43,7 @@ let routes: Map<string, PageRoute>
 export const isTab = (path: string) => table.tabs.some((tab) => tab.path === path)
 export const topPage = () => stack.at(-1)
 export const topRoute = () => topPage()?.route.path
+export const routeBeneath = () => stack.at(-2)?.route.path
 
 /** Restores the stack after a reload, or else opens the page in the URL or the entry page. */
 export async function startPages(pageTable: PageTable) {

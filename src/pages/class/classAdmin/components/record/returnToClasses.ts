@@ -1,8 +1,12 @@
 import { toast } from '@/platform/dialogs'
-import { goBack, switchTab } from '@/platform/pages'
+import { goBack, routeBeneath, switchTab } from '@/platform/pages'
 
-/** After the teacher has lost the class, unless she has left the page already. */
+/**
+ * After the teacher has lost the class, unless she has left the page already. It may have been opened
+ * from a homework, which is lost with the class.
+ */
 export async function returnToClasses(notice: string, hasLeft: boolean) {
-  if (!hasLeft) await goBack().catch(() => switchTab('/pages/class/index'))
+  const isFromClasses = routeBeneath()?.startsWith('pages/class/')
+  if (!hasLeft) await (isFromClasses ? goBack() : switchTab('/pages/class/index'))
   toast(notice)
 }
