@@ -2,6 +2,7 @@ import { apiClient } from '@/api/apiClient'
 import { creating } from '@/api/creating'
 import type { PageRequest, PageResult } from '@/api/paging'
 import { appEvents } from '@/platform/appEvents'
+import { toRosterText } from './rosterText'
 
 /** A class as its signed-in teacher sees it. `classRules.ts` reads what comes under several names. */
 export interface ClassRecord {
@@ -35,7 +36,7 @@ export interface NewClass {
 }
 
 export interface NewClassWithPupils extends NewClass {
-  /** One pupil a line: the name, a space, the pupil's number. */
+  /** As the teacher has typed them: names, each with a number or without. */
   studentsInfo: string
 }
 
@@ -101,7 +102,8 @@ export async function createClass(newClass: NewClass) {
   return reply?.id ?? reply?.data?.id
 }
 
-export async function createClassWithPupils(newClass: NewClassWithPupils) {
+export async function createClassWithPupils(typed: NewClassWithPupils) {
+  const newClass = { ...typed, studentsInfo: toRosterText(typed.studentsInfo) }
   const reply = await creating(
     'classesChanged',
     apiClient.post('/user/class/manage/createAndAddStudent', newClass, { ifLost: 'class' }),

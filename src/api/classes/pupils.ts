@@ -2,6 +2,7 @@ import { apiClient, unwrap } from '@/api/apiClient'
 import { appEvents } from '@/platform/appEvents'
 import { upload } from '@/platform/http'
 import { useUserStore } from '@/stores/modules/user'
+import { toRosterText } from './rosterText'
 
 /** A pupil on the roster of a class. */
 export interface StudentRecord {
@@ -119,13 +120,12 @@ export const deletePupil = (studentId: string) =>
 export const deletePupils = (classId: string, studentIds: string[]) =>
   editRoster(apiClient.delete('/user/class/student/batchDelete', { data: { studentIds, classId } }))
 
-/** One pupil a line: the name, a space, the pupil's number. */
 export const addPupils = (classId: string, studentsInfo: string) =>
   editRoster(
     apiClient.post(
       '/user/class/student/addStudentBatch/:classId',
       { classId },
-      { studentsInfo },
+      { studentsInfo: toRosterText(studentsInfo) },
       { ifLost: null },
     ),
   )
