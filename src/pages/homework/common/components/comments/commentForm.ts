@@ -28,7 +28,7 @@ export const toRecordComment = ({
   files,
 }: CommentForm): RecordComment => ({
   scoreMode: mark.scoreMode,
-  score: mark.score.trim(),
+  score: mark.score.trim().replace(/\.$/, ''),
   comment: { content: text.trim(), attachFiles: toCommentFiles(files) },
   isExcellent,
 })

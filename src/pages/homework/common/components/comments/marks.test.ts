@@ -1,5 +1,6 @@
 import { expect, it } from 'vitest'
-import { markOf } from './marks'
+import { newComment, toRecordComment } from './commentForm'
+import { markOf, numberIn } from './marks'
 
 it.each([
   ['', '', 'AB_SCORE', '已阅'],
@@ -14,3 +15,16 @@ it.each([
 ])('a score of "%s" (%s) is changed as %s "%s"', (score, scoreMode, mode, shown, isTyped = false) =>
   expect(markOf({ score, scoreMode })).toEqual({ scoreMode: mode, score: shown, isTyped }),
 )
+
+it.each([
+  ['85.5', '85.5', '85.5'],
+  ['1.2.3', '1.2', '1.2'],
+  ['85.', '85.', '85'],
+  ['.', '', ''],
+  ['9 0分', '90', '90'],
+])('typing "%s" gives the score "%s", sent as "%s"', (typed, shown, sent) => {
+  const score = numberIn(typed)
+  expect(score).toBe(shown)
+  const mark = { scoreMode: 'NUMERIC_SCORE' as const, score, isTyped: true }
+  expect(toRecordComment({ ...newComment(), mark }).score).toBe(sent)
+})

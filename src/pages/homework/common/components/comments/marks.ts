@@ -32,6 +32,10 @@ export const newMark = (scoreMode: ScoreMode = 'AB_SCORE'): Mark => ({
   isTyped: false,
 })
 
+/** What has been typed of a number so far: 85, 85. or 85.5. */
+export const numberIn = (typed: string) =>
+  /^\d+(\.\d*)?/.exec(typed.replace(/[^\d.]/g, ''))?.[0] ?? ''
+
 /** The mark that a work has, to be changed. Older records don't say of which kind it is. */
 export function markOf({ score, scoreMode }: Pick<Submission, 'score' | 'scoreMode'>): Mark {
   const known = synonyms[score] ?? (score.toUpperCase() || read)
