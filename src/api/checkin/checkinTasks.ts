@@ -105,6 +105,10 @@ declare module '@/api/calls' {
 export const getCheckinTask = (checkInId: string) =>
   apiClient.get('/user/checkin/task/detail/:checkInId', { checkInId })
 
+/** For the page that pupils and parents open without an account. */
+export const getSharedCheckinTask = (checkInId: string) =>
+  apiClient.get('/user/checkin/task/detail/:checkInId', { checkInId }, { keepsSession: true })
+
 export const previewCheckinSchedule = (schedule: CheckinScheduleRequest) =>
   apiClient.post('/user/checkin/task/schedule/preview', schedule)
 

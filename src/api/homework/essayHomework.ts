@@ -109,6 +109,10 @@ export const getClassHomework = (classId: string) =>
 export const getEssayHomeworkSummary = (homeworkId: string) =>
   apiClient.get('/user/zw/info/submitInfo/:homeworkId', { homeworkId })
 
+/** For the page that pupils and parents open without an account. */
+export const getSharedHomeworkSummary = (homeworkId: string) =>
+  apiClient.get('/user/zw/info/submitInfo/:homeworkId', { homeworkId }, { keepsSession: true })
+
 export const getEssaySubmitInfo = (homeworkId: string, search: Partial<PupilSearch>) =>
   apiClient.post('/user/homework/manage/submitInfoV2/:homeworkId', { homeworkId }, search)
 
