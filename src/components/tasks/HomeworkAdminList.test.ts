@@ -1,9 +1,12 @@
 import { flushPromises, mount } from '@vue/test-utils'
 import { expect, it } from 'vitest'
+import type { HomeworkTaskItem } from '@/api/homework/tasks'
 import { stubService } from '@/testSupport'
-import { asClassTask } from './classTask'
 import HomeworkAdminList from './HomeworkAdminList.vue'
+import { asClassTask, asHomeTask } from './listedTask'
 import { shareCardOf } from './shareCard'
+import TaskCard from './TaskCard.vue'
+import { keyOfTask } from './taskKey'
 
 const createTime = '2026-03-05 08:00:00'
 
@@ -33,6 +36,30 @@ it.each([
   const homeworkInfo = { id: '1', createTime, type: type!, classId: '9', published: true }
   const task = asClassTask({ dataType, homeworkInfo })
   expect([task.dataType, task.homeworkInfo!.type]).toEqual([kind, as])
+})
+
+it.each([
+  [{ homeworkInfo: { id: '1', createTime } }, '作文作业'],
+  [{ homeworkInfo: { id: '1', createTime, type: 3, correctType: 'Dictation' } }, '词语听写'],
+  [{ sheetInfo: { id: '1', createTime } }, '私密成绩'],
+  [{ commentInfo: { id: '1', createTime } }, '班级评语'],
+  [{ smartHomeworkInfo: { id: '1', createTime, correctType: 'NormalHomework' } }, '普通作业'],
+  [{ smartHomeworkInfo: { id: '1', createTime } }, 'AI批改作业'],
+  [{ checkinInfo: { id: '1' } }, '打卡'],
+  [{ scanHomeworkInfo: { id: '1', createTime } }, '扫码作业'],
+])('an entry without its kind, %o, has the card of "%s"', (record, name) => {
+  const entry = { dataType: null, ...record } as unknown as HomeworkTaskItem
+  expect(
+    mount(TaskCard, { props: { item: asHomeTask(entry) } })
+      .get('.type')
+      .text(),
+  ).toBe(name)
+})
+
+it('names an essay homework alike in lists that disagree on its kind', () => {
+  const homeworkInfo = { id: '1', createTime, type: 0, classId: '9', published: true }
+  const entry: HomeworkTaskItem = { dataType: 2, homeworkInfo }
+  expect(keyOfTask(asHomeTask(entry))).toBe(keyOfTask(asClassTask(entry)))
 })
 
 it.each([
