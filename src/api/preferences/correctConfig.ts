@@ -1,5 +1,5 @@
 import { apiClient } from '@/api/apiClient'
-import { isRecord } from './isRecord'
+import { isRecord, withDefaults } from './replies'
 
 /** How the teacher's essays are graded, and which texts the service generates. */
 export interface CorrectConfig {
@@ -94,9 +94,8 @@ const defaults: CorrectConfig = {
 export async function getCorrectConfig(): Promise<CorrectConfig> {
   const reply = await apiClient.get('/user/config/correct')
   if (!isRecord(reply)) return { ...defaults }
-  const overallCommentLengthType =
-    reply.overallCommentLengthType || defaults.overallCommentLengthType
-  return { ...defaults, ...reply, overallCommentLengthType }
+  const config = withDefaults(defaults, reply)
+  return { ...config, overallCommentLengthType: config.overallCommentLengthType || 2 }
 }
 
 export const saveCorrectConfig = (config: CorrectConfig) =>

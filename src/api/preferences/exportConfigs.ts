@@ -1,5 +1,5 @@
 import { apiClient } from '@/api/apiClient'
-import { isRecord } from './isRecord'
+import { isRecord, withDefaults } from './replies'
 
 /** A part of the exported report. */
 export interface ExportItem {
@@ -113,10 +113,9 @@ export async function getHomeworkExportConfig(
   previous: HomeworkExportConfig = homeworkDefaults,
 ): Promise<HomeworkExportConfig> {
   const reply = await apiClient.get('/user/config/export/smartGrading')
-  const sent = (isRecord(reply) ? reply : {}) as Partial<HomeworkExportConfig>
+  const sent = isRecord(reply) ? reply : {}
   return {
-    ...previous,
-    ...sent,
+    ...withDefaults(previous, sent),
     exportItemList: sent.exportItemList ?? [],
     detailCommentItemList: sent.detailCommentItemList ?? [],
     practiceItemList: sent.practiceItemList ?? [],

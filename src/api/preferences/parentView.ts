@@ -1,5 +1,5 @@
 import { apiClient } from '@/api/apiClient'
-import { isRecord } from './isRecord'
+import { isRecord } from './replies'
 
 /** What the parents see of a graded essay, and what they may do with it. */
 export interface ParentViewConfig {

@@ -13,7 +13,12 @@ it.each([null, undefined, {}, [], ''])(
 )
 
 it('completes the grading preferences, and leaves those of the parent view as they are', async () => {
-  stubService(() => ({ code: 200, data: { comment: false, later: 7 } }))
-  expect(await getParentView()).toEqual({ comment: false, later: 7 })
-  expect(await getCorrectConfig()).toMatchObject({ comment: false, later: 7, polishRange: 2 })
+  stubService(() => ({ code: 200, data: { comment: false, later: null, commentStyle: null } }))
+  expect(await getParentView()).toEqual({ comment: false, later: null, commentStyle: null })
+  expect(await getCorrectConfig()).toMatchObject({
+    comment: false,
+    later: null,
+    commentStyle: '',
+    polishRange: 2,
+  })
 })

@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest'
-import { markRegraded, applyScore, type BatchItem } from './batchItem'
+import { applyScore, isComplete, markRegraded, percentOf, type BatchItem } from './batchItem'
 
 const batch = (correctType: string, works: object[]) =>
   ({
@@ -38,4 +38,14 @@ it('is in progress again as soon as some of its works are regraded', () => {
   markRegraded(words, ['2', '3', '3'])
   expect(words.works?.map(({ status }) => status)).toEqual(['Corrected', 'Uploaded', 'Uploaded'])
   expect(words.batchInfo).toMatchObject({ correctedNum: 1, totalNum: 3 })
+})
+
+it.each([
+  [{ correctedNum: 1, totalNum: 3 }, 33, false],
+  [{ correctedNum: 3, totalNum: 3 }, 100, true],
+  [{ correctedNum: null, totalNum: 3 }, 0, false],
+  [{}, 0, false],
+])('a batch with the progress %j is graded to %i%%', (progress, percent, isDone) => {
+  const info = progress as BatchItem['batchInfo']
+  expect([percentOf(info), isComplete(info)]).toEqual([percent, isDone])
 })

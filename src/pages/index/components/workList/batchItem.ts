@@ -33,10 +33,12 @@ export const answerIdOf = (work: WorkRecord) => ('answerId' in work && work.answ
 
 export const isBatch = (item?: WorkItem): item is BatchItem => Boolean(item?.batchInfo)
 
-export const isComplete = ({ correctedNum, totalNum }: GradingBatch) => correctedNum === totalNum
+/** A batch without progress is still to be asked for it. */
+export const isComplete = ({ correctedNum, totalNum }: GradingBatch) =>
+  totalNum != null && correctedNum === totalNum
 
 export const percentOf = ({ correctedNum, totalNum }: GradingBatch) =>
-  totalNum ? Math.round((correctedNum / totalNum) * 100) : 0
+  totalNum ? Math.round(((correctedNum ?? 0) / totalNum) * 100) : 0
 
 /** Marks works as resubmitted, which puts the batch back in progress. */
 export function markRegraded(batch: BatchItem, ids: string[]) {
