@@ -7,7 +7,7 @@ export interface CheckinDay {
   /** `checkInDayId` in requests. */
   id: string
   /** 2026-03-05 */
-  checkinDate: string
+  checkinDate?: string | null
   openTime?: string | null
   deadlineTime?: string | null
   /** Null: nothing can be handed in late. */

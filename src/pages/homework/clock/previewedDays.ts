@@ -3,8 +3,8 @@ import type { CheckinFormSnapshot } from '@/components/homework/checkin/checkinF
 import { scheduledDates } from './scheduledDates'
 
 type PreviewedDay = Required<
-  Pick<CheckinDay, 'id' | 'checkinDate' | 'deadlineTime' | 'lateDeadlineTime' | 'dayIndex'>
->
+  Pick<CheckinDay, 'id' | 'deadlineTime' | 'lateDeadlineTime' | 'dayIndex'>
+> & { checkinDate: string }
 
 /** The days of a task that isn't published yet, at least as many as `atLeast`. */
 export function previewedDays(

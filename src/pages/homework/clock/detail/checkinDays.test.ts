@@ -44,6 +44,6 @@ it('tells the card of a task how many have checked in on its latest day', () => 
 it('names weekdays, and today', () => {
   const now = new Date(2026, 2, 4, 23, 59).getTime()
   expect(
-    ['2026-03-04', '2026-03-05', '2026-03-08', ''].map((date) => weekdayText(date, now)),
-  ).toEqual(['今天', '周四', '周日', ''])
+    ['2026-03-04', '2026-03-05', '2026-03-08', '', null].map((date) => weekdayText(date, now)),
+  ).toEqual(['今天', '周四', '周日', '', ''])
 })

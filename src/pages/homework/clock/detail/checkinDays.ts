@@ -48,7 +48,7 @@ export function daysOnCard(days: CheckinDay[]): Partial<CheckinInfo> {
   }
 }
 
-export function weekdayText(date: string, now = Date.now()): string {
+export function weekdayText(date?: string | null, now = Date.now()): string {
   const day = parseTime(date)
   if (day.isSame(now, 'day')) return '今天'
   return day.isValid() ? `周${'日一二三四五六'[day.day()]}` : ''

@@ -35,7 +35,8 @@ it('keeps the class that it shows when another one cannot be loaded', async () =
     const id = path.split('/').at(-1)
     if (path.includes('/task/detail/')) return { code: 200, data: { id, title: '晨读', classTabs } }
     if (path.includes('/day/list/')) {
-      return { code: 200, data: [{ id: `day${id}`, checkinDate: '2026-03-02' }] }
+      const dateless = { id: 'later', checkinDate: null, submitAction: 'NOT_OPEN' }
+      return { code: 200, data: [{ id: `day${id}`, checkinDate: '2026-03-02' }, dateless] }
     }
     return { code: 200, data: { list: [{ studentId: id, studentName: '小明' }] } }
   })
