@@ -173,3 +173,36 @@ it('restarts this window only when another window changes the teacher', async ()
   expect([here.token, here.userInfo?.id]).toEqual(['newest token', 1])
   expect(release.restartApp).toHaveBeenCalled()
 })
+
+it.each([
+  { sign: 'a refused request', expired: true, later: 0 },
+  { sign: 'the clock', expired: false, later: hour },
+])(
+  'takes over the session that another window has begun, when $sign ends the one here',
+  async ({ expired, later }) => {
+    vi.useFakeTimers({ toFake: ['Date'] })
+    await openTestPage('/pages/index/index')
+    const here = useUserStore()
+    here.setLoginInfo(session(1))
+    vi.setSystemTime(Date.now() + later)
+    setActivePinia(createPinia())
+    useUserStore().setLoginInfo(session(1, 'newer token'))
+
+    await here.logout({ expired })
+    expect([here.token, here.isLogin, topRoute()]).toEqual([
+      'newer token',
+      true,
+      'pages/index/index',
+    ])
+    expect(storedValues.get('token')).toBe('newer token')
+  },
+)
+
+it('hears of a new session whose user info has not changed', () => {
+  const here = useUserStore()
+  here.setLoginInfo(session(1))
+  setActivePinia(createPinia())
+  useUserStore().setLoginInfo(session(1, 'newer token'))
+  window.dispatchEvent(new StorageEvent('storage', { key: 'app:expireTime' }))
+  expect(here.token).toBe('newer token')
+})

@@ -19,7 +19,7 @@ const continuationPhotoKey = deviceKey<boolean>('isContinuationPhoto')
 const idText = (user?: UserInfo | null) => String(user?.id ?? '')
 
 /** The next teacher on this phone must not see the previous one's storage, files or open pages. */
-function removeTeacherData() {
+export function removeTeacherData() {
   clearUserStorage()
   discardAllPictures()
   rebuildPagesBeneath()
@@ -50,6 +50,10 @@ export const useUserStore = defineStore('user', () => {
    * work; an expired session keeps it for when the same teacher signs in again.
    */
   async function logout({ expired = false } = {}) {
+    const stored = tokenKey.get()
+    // She has signed in again in another window, and this one still has the session that ran out.
+    if ((expired || !isLogin.value) && stored && stored !== token.value) return void followStorage()
+
     if (isLogin.value && !expired) removeTeacherData()
     else if (idText(userInfo.value)) workOwnerKey.set(idText(userInfo.value))
 
@@ -76,21 +80,24 @@ export const useUserStore = defineStore('user', () => {
 
     token.value = session.token
     expireTime.value = session.expireTime
+    storeUserInfo(session.userInfo)
     tokenKey.set(session.token)
     expireTimeKey.set(session.expireTime)
-    storeUserInfo(session.userInfo)
   }
 
-  // Follows session changes in other windows; the user info is written last. A different teacher
-  // restarts the app, whereas an expired session keeps this window's input.
-  userInfoKey.onChangeElsewhere(() => {
+  // Other windows follow. Of the same teacher's next session, only the user info may be the same.
+  userInfoKey.onChangeElsewhere(followStorage)
+  expireTimeKey.onChangeElsewhere(followStorage)
+
+  /** A different teacher restarts the app, whereas an expired session keeps this window's input. */
+  function followStorage() {
     const info = userInfoKey.get()
     const teacher = idText(info) || workOwnerKey.get() || ''
     if (teacher !== idText(userInfo.value)) return restartApp()
     token.value = tokenKey.get() ?? ''
     expireTime.value = expireTimeKey.get() ?? 0
     if (info) userInfo.value = info
-  })
+  }
 
   function storeUserInfo(info: UserInfo) {
     userInfo.value = info

@@ -1,0 +1,30 @@
+import { flushPromises, mount } from '@vue/test-utils'
+import { expect, it } from 'vitest'
+import { dialogs } from '@/platform/dialogs'
+import { pageKey } from '@/platform/pages/hooks'
+import { topPage } from '@/platform/pages/stack'
+import { useUserStore } from '@/stores/modules/user'
+import { openTestPage, shownToast, storedValues, stubService } from '@/testSupport'
+import SmsCode from './components/SmsCode.vue'
+import AccountPage from './index.vue'
+
+it('leaves nothing of a deleted teacher on the phone, even if she goes back at once', async () => {
+  await openTestPage('/pages/my/info/index')
+  const user = useUserStore()
+  const expireTime = Date.now() + 3_600_000
+  user.setLoginInfo({ token: 't', expireTime, userInfo: { id: 1, phone: '13900000000' } as never })
+  storedValues.set('imgList', ['picture'])
+  stubService(({ path }) => ({ code: path.endsWith('/deleteUser') ? 200 : 2001 }))
+  const page = mount(AccountPage, {
+    global: { provide: { [pageKey as symbol]: topPage()! }, stubs: { SmsCode: true } },
+  })
+  await page.get('.delete').trigger('click')
+  dialogs.modals[0].answer('confirmed')
+  await flushPromises()
+  page.getComponent(SmsCode).vm.$emit('handleBindPhone', { phone: '13900000000', smsCode: '1234' })
+  await flushPromises()
+  expect(shownToast()).toBe('账号已注销')
+  // The tab beneath asks for the teacher, whom the service no longer knows.
+  await user.updateUserInfo()
+  expect([user.token, storedValues.get('imgList')]).toEqual(['', undefined])
+})
