@@ -49,10 +49,10 @@ export const useUserStore = defineStore('user', () => {
    * Ends the session and opens the sign-in page. A deliberate sign-out deletes the teacher's unsent
    * work; an expired session keeps it for when the same teacher signs in again.
    */
-  async function logout({ expired = false } = {}) {
+  async function logout({ expired = false } = {}): Promise<void> {
     const stored = tokenKey.get()
     // She has signed in again in another window, and this one still has the session that ran out.
-    if ((expired || !isLogin.value) && stored && stored !== token.value) return void followStorage()
+    if ((expired || !isLogin.value) && stored && stored !== token.value) return followStorage()
 
     if (isLogin.value && !expired) removeTeacherData()
     else if (idText(userInfo.value)) workOwnerKey.set(idText(userInfo.value))
