@@ -58,6 +58,11 @@ it.each([
   expect(answerConfigFromHomework(merged, settings).viewAnswerTime).toBe(time)
 })
 
+it('keeps an answer hidden that is stored with 0, which also means never', () => {
+  const hidden = { ...merged, settings: { answerDisplayTime: 0 } }
+  expect(answerConfigFromHomework(hidden, null).viewAnswerTime).toBe(1)
+})
+
 it('opens a homework without a reference answer as one that is graded directly', () => {
   const config = answerConfigFromHomework(null, null)
   expect(gradingModeOf(config)).toBe('common')
@@ -73,6 +78,8 @@ describe('the reference answer in a request', () => {
   it('is the chosen one, unless the teacher went back to direct grading', () => {
     const chosen = answerConfigFromReferenceAnswer(merged)
     expect(fields(chosen, 'sample')).toEqual({ questionId: '7', questionDTO: merged })
+    const asText = { ...merged, contentJson: JSON.stringify(merged.contentJson) }
+    expect(fields(answerConfigFromReferenceAnswer(asText), 'sample').questionDTO).toEqual(merged)
     expect(fields({ questionId: '8' }, 'sample')).toEqual({ questionId: '8' })
     expect(fields({ questionId: '8' }, 'common')).toEqual({})
     expect(fields(plainAnswerConfig(), 'common')).toEqual({})

@@ -1,6 +1,6 @@
 import type { AnswerSource, AttachFile, ReferenceAnswer } from '@/api/smartGrading/referenceAnswers'
 import type { SmartHomeworkSettings } from '@/api/smartGrading/smartHomework'
-import { isMerged, picturesOf } from './referencePictures'
+import { contentOf, isMerged, picturesOf } from './referencePictures'
 
 /** Without or with a reference answer. */
 export type GradingMode = 'common' | 'sample'
@@ -90,8 +90,7 @@ export function answerConfigFromHomework(
   const viewAnswerTime = Number(
     settings?.viewAnswerTime ??
       settings?.answerDisplayTime ??
-      answer?.settings?.answerDisplayTime ??
-      2,
+      viewAnswerModeNumber(viewAnswerModeOf(answer?.settings?.answerDisplayTime)),
   )
   return normalizeAnswerConfig({
     ...answerFields(answer),
@@ -153,7 +152,16 @@ export function referenceAnswerFields(
   if (questionId) {
     const { questionVO } = config
     if (!questionVO) return { questionId }
-    return { questionId, questionDTO: { ...questionVO, settings: { ...questionVO.settings } } }
+    const { settings, contentJson } = questionVO
+    return {
+      questionId,
+      questionDTO: {
+        ...questionVO,
+        settings: { ...settings },
+        // Replies may have it as text, requests must not.
+        ...(contentJson && { contentJson: contentOf(questionVO) ?? contentJson }),
+      },
+    }
   }
   const { homeworkAnswer, attachment, homework, answer } = config
   if (![homeworkAnswer, attachment, homework, answer].some(({ length }) => length)) return {}

@@ -25,7 +25,7 @@ it.each([
     ['a', 'b'],
   ],
   [
-    [{ imgUrl: '', resizeUrl: 'a' }, { imgRotateUrl: 'b' }, { url: 'c' }],
+    [{ imgUrl: '', resizeUrl: 'a' }, { imgRotateUrl: 'b' }, { url: 'c', resizeUrl: 'd' }],
     ['a', 'b', 'c'],
   ],
   [[{ imgUrl: null }, {}, null, ''], []],

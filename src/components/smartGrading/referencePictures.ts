@@ -3,18 +3,23 @@ import {
   type AnswerSource,
   type ReferenceAnswer,
 } from '@/api/smartGrading/referenceAnswers'
+import { parseLosslessJson } from '@/utils/losslessJson'
 
 type Answer = Partial<Pick<ReferenceAnswer, 'type' | 'contentJson'>> | null | undefined
 
-/** The files of a reference answer as they are stored. */
-export function sourceOf(answer: Answer): AnswerSource {
+/** Undefined for a text that cannot be read. */
+export function contentOf(answer: Answer): { source?: AnswerSource | null } | null | undefined {
   const content = answer?.contentJson
+  if (typeof content !== 'string') return content
   try {
-    return (typeof content === 'string' ? JSON.parse(content) : content)?.source ?? {}
+    return parseLosslessJson(content) as ReturnType<typeof contentOf>
   } catch {
-    return {}
+    return undefined
   }
 }
+
+/** The files of a reference answer as they are stored. */
+export const sourceOf = (answer: Answer): AnswerSource => contentOf(answer)?.source ?? {}
 
 /** Whether the answers are written on the homework's pages; so without a type. */
 export const isMerged = (answer: Answer) => Number(answer?.type ?? 0) === AnswerForm.merged
@@ -30,7 +35,7 @@ export function picturesOf(answer: Answer): Record<keyof AnswerSource, string[]>
   }
 }
 
-const addressFields = ['imgUrl', 'resizeUrl', 'imgRotateUrl', 'url'] as const
+const addressFields = ['imgUrl', 'url', 'resizeUrl', 'imgRotateUrl'] as const
 
 type AddressField = (typeof addressFields)[number]
 
