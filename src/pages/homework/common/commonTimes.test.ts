@@ -88,3 +88,8 @@ it('reads the times of a homework, and a reminder only while there can be one', 
     isReminderDeclined: true,
   })
 })
+
+it('takes a deadline that is only a date for that day at the present time', () => {
+  const { deadline } = timesOfHomework({ deadline: '2026-03-06' }, now)
+  expect(deadline).toBe(at('2026-03-06 14:37:20'))
+})

@@ -105,7 +105,12 @@ interface ServiceTimes {
 }
 
 export function timesOfHomework(homework: ServiceTimes, now: number): CommonTimes {
-  const read = (text?: string | null) => (text ? parseDisplayTime(text, now) : undefined)
+  const read = (text?: string | null) => {
+    if (!text) return undefined
+    // At midnight, a deadline that is only a date would come a day early.
+    const isDate = /^\d{4}-\d{1,2}-\d{1,2}$/.test(text)
+    return parseDisplayTime(isDate ? `${text} ${dayjs(now).format('HH:mm:ss')}` : text, now)
+  }
   const deadline = read(homework.deadline) ?? newTimes(now).deadline
   const span = reminderSpan(deadline, now)
   const remindTime = read(homework.remindTime)
