@@ -1,6 +1,7 @@
 import type { CommonWorkRecord } from '@/api/smartGrading/commonWorks'
 import { toShownFiles, type ShownFile } from '@/components/attachments/attachFiles'
 import { formatTime } from '@/utils/text/time'
+import { readFlag } from './readFlag'
 
 export interface WorkContent {
   /** "已阅": read, without a mark. */
@@ -48,7 +49,7 @@ export function toSubmission(record: CommonWorkRecord, position: number): Submis
     studentName: text(record.studentName) || text(record.name),
     submitTime: formatTime(record.submitTime || record.createTime, 'YYYY-MM-DD HH:mm'),
     level: text(record.level),
-    isExcellent: isYes(result.isExcellent ?? record.isExcellent),
+    isExcellent: readFlag(result.isExcellent ?? record.isExcellent),
     ...workOf(record),
     comments,
     isCommented: comments.length > 0 || ['已点评', 'COMMENTED', 'REVIEWED'].includes(status),
@@ -139,4 +140,3 @@ const text = (value: unknown) => String(value ?? '').trim()
 const firstText = (...values: unknown[]) => values.map(text).find(Boolean) ?? ''
 const firstFiles = (kind: string, lists: unknown[]) =>
   lists.map((list) => toShownFiles(listIn(list), kind)).find((files) => files.length) ?? []
-const isYes = (flag: unknown) => /^(true|1|yes)$/i.test(text(flag))
