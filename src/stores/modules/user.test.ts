@@ -199,6 +199,8 @@ it.each([
 )
 
 it('hears of a new session whose user info has not changed', () => {
+  // The stores of earlier tests hear of it, too.
+  vi.spyOn(release, 'restartApp').mockResolvedValue(undefined as never)
   const here = useUserStore()
   here.setLoginInfo(session(1))
   setActivePinia(createPinia())
