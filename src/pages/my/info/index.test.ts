@@ -1,5 +1,5 @@
 import { flushPromises, mount } from '@vue/test-utils'
-import { expect, it } from 'vitest'
+import { expect, it, vi } from 'vitest'
 import { dialogs } from '@/platform/dialogs'
 import { pageKey } from '@/platform/pages/hooks'
 import { topPage } from '@/platform/pages/stack'
@@ -10,6 +10,8 @@ import AccountPage from './index.vue'
 
 it('leaves nothing of a deleted teacher on the phone, even if she goes back at once', async () => {
   await openTestPage('/pages/my/info/index')
+  // The sign-out that follows must not reach other tests.
+  vi.useFakeTimers()
   const user = useUserStore()
   const expireTime = Date.now() + 3_600_000
   user.setLoginInfo({ token: 't', expireTime, userInfo: { id: 1, phone: '13900000000' } as never })
