@@ -17,7 +17,7 @@ import { installUploadInterceptor } from './platform/http'
 import { installKeyboardSupport } from './platform/keyboard'
 import { startPages } from './platform/pages'
 import { setAppVersion } from './platform/runtime'
-import { ignoreStraySecondTaps } from './platform/secondTap'
+import { ignoreStrayTaps } from './platform/strayTaps'
 import { setSimulation } from './platform/simulation/device'
 import { withoutSession } from './utils/account/sessionToken'
 import { initMonitoring } from './utils/app/arms'
@@ -41,7 +41,7 @@ setSimulation(usesLocalService, async (path) => {
   const { uploadToOss } = await import('./utils/upload/uploadToOss')
   return uploadToOss(path, 'FILE', suffixOf(path))
 })
-ignoreStraySecondTaps()
+ignoreStrayTaps()
 installKeyboardSupport()
 
 if (needsLaunchConsent()) {

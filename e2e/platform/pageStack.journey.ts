@@ -119,6 +119,18 @@ it('refuses what cannot be opened and opens once what is tapped twice', async ()
   expect(await topTitle()).toBe('a')
 })
 
+it('takes no taps on a new page before it has been painted', async () => {
+  await run((phone) => void phone.slow.add('opened'))
+  const { x, y } = (await page.getByRole('button', { name: 'home opens' }).boundingBox())!
+  const tap = () => page.mouse.click(x + 5, y + 5)
+  const isBuilding = page.waitForEvent('console')
+  await Promise.all([tap(), isBuilding.then(tap)])
+  // The new page has its buttons in the same place.
+  await expect.poll(topTitle).toBe('opened')
+  await run((phone) => phone.goBack())
+  expect(await topTitle()).toBe('home')
+})
+
 it('leads forward to a page left by going back, never to one that was closed', async () => {
   await run((phone) => phone.openPage('/pages/leaf?name=a'))
   await page.goBack()

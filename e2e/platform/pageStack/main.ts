@@ -6,7 +6,7 @@ import * as dialogs from '@/platform/dialogs'
 import DialogLayer from '@/platform/DialogLayer.vue'
 import * as pages from '@/platform/pages'
 import PageStack from '@/platform/pages/PageStack.vue'
-import { ignoreStraySecondTaps } from '@/platform/secondTap'
+import { ignoreStrayTaps } from '@/platform/strayTaps'
 
 /*
  * A small app of its own on the real page stack: two tabs and a page that can be opened again and
@@ -15,6 +15,8 @@ import { ignoreStraySecondTaps } from '@/platform/secondTap'
 const log: string[] = []
 /** The names of the pages that throw when they render. */
 const broken = reactive(new Set<string>())
+/** The names of the pages that take a second to build. */
+const slow = new Set<string>()
 
 declare module '@/platform/pages/messages' {
   interface PageMessages {
@@ -29,6 +31,11 @@ const View = defineComponent(() => {
   const { route, query, opener } = pages.usePage<'pages/leaf'>()
   const name = query.name ?? route.split('/')[1]
   const text = ref('')
+  if (slow.has(name)) {
+    console.info(`building ${name}`)
+    const end = performance.now() + 1000
+    while (performance.now() < end);
+  }
   for (const [event, hook] of Object.entries({
     load: pages.onPageLoad,
     ready: pages.onPageReady,
@@ -66,10 +73,10 @@ const View = defineComponent(() => {
   }
 })
 
-const phone = { ...pages, ...dialogs, log, broken }
+const phone = { ...pages, ...dialogs, log, broken, slow }
 export type Phone = typeof phone
 Object.assign(window, { phone })
-ignoreStraySecondTaps()
+ignoreStrayTaps()
 const failure = ({ message, retry }: { message: string; retry: () => void }) =>
   h('button', { onClick: retry }, `${message}，点击重试`)
 createApp({ render: () => [h(PageStack, null, { failure }), h(DialogLayer)] }).mount('#app')
