@@ -7,6 +7,7 @@ import { openTestPage, stubService } from '@/testSupport'
 import { generalStandard } from '@/components/questions/standard'
 import StandardCard from './StandardCard.vue'
 import OwnQuestionSheet from '@/components/questions/pickers/OwnQuestionSheet.vue'
+import SearchSheet from '@/components/ui/SearchSheet.vue'
 import UnitQuestionSheet from '@/components/questions/pickers/UnitQuestionSheet.vue'
 import ZwUploadRequire from './ZwUploadRequire.vue'
 
@@ -95,4 +96,12 @@ it('has no textbook questions for English essays', () => {
   const chooser = mountChooser(standard, 'English')
   expect(standard.type).toBe(0)
   expect(chooser.text()).not.toContain('单元作文')
+})
+
+it('offers other English questions in the place of an official one', async () => {
+  const chooser = mountChooser(generalStandard(), 'English')
+  await chooser.setProps({ modelValue: reactive({ ...question, type: 1 }) })
+  expect(chooser.get('[aria-pressed=true]').text()).toBe('题目自拟')
+  await chooser.get(`[aria-label=${question.name}]`).trigger('click')
+  expect(chooser.getComponent(SearchSheet).props('show')).toBe(true)
 })
