@@ -50,7 +50,7 @@ it.each([
   { status: 'Uploaded', says: '正在批改中' },
   { status: 'Corrected', opens: result },
   { status: 'Checked', opens: result },
-  { status: 'CorrectFailed' },
+  { status: 'CorrectFailed', says: '批改失败，长按可重批' },
   { status: 'UnSubmit', isSecond: true, hasFirst: true, opens: upload },
   { status: 'UnSubmit', isSecond: true, hasFirst: false, says: '请先提交原稿' },
 ] as const)('a tap on %o', async ({ status, ...expected }) => {

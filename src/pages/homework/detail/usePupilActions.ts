@@ -23,7 +23,7 @@ export function usePupilActions({ list, isSecondDraft, language }: Homework) {
 
   function openPupil(pupil: OverviewPupil) {
     if (pupil.status === 'Uploaded') return toast('正在批改中')
-    if (pupil.status === 'CorrectFailed') return
+    if (pupil.status === 'CorrectFailed') return toast('批改失败，长按可重批')
     return run(async () => {
       const homeworkId = list.homeworkId
       if (isGraded(pupil)) {
