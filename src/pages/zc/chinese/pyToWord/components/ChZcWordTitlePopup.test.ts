@@ -1,5 +1,6 @@
 import { flushPromises, mount } from '@vue/test-utils'
 import { expect, it } from 'vitest'
+import type { Lesson } from '@/api/words/wordQuestions'
 import PopupCard from '@/components/ui/PopupCard.vue'
 import { stubService } from '@/testSupport'
 import ChZcWordTitlePopup from './ChZcWordTitlePopup.vue'
@@ -37,6 +38,30 @@ it('never adds words to another lesson than the one that they were typed for', a
   answer!({ code: 200, data: words })
   await flushPromises()
   expect(popup.emitted('submit')).toEqual([[{ textName: '燕子', wordList: words }]])
+})
+
+it('also looks up what is typed while it waits for the first words', async () => {
+  const answers: Array<() => void> = []
+  stubService(({ body }) => {
+    const { wordText } = body as { wordText: string }
+    const found = wordText.split(' ').map((word) => ({ ...words[0], word }))
+    return new Promise((resolve) => answers.push(() => resolve({ code: 200, data: found })))
+  })
+  const { popup, field, tap } = mountPopup()
+  popup.vm.open(lesson('春'))
+  await flushPromises()
+  await field('添加词语').setValue('春天')
+  await tap('确认')
+  await field('添加词语').setValue('春天 燕子')
+  answers[0]()
+  await flushPromises()
+  expect(popup.emitted('submit')).toBeUndefined()
+  answers[1]()
+  await flushPromises()
+  expect(popup.emitted<[Lesson]>('submit')![0][0].wordList.map(({ word }) => word)).toEqual([
+    '春天',
+    '燕子',
+  ])
 })
 
 it('keeps what was typed when the lookup fails, and takes a title alone', async () => {
