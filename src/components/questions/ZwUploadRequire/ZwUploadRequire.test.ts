@@ -100,7 +100,8 @@ it('has no textbook questions for English essays', () => {
 
 it('offers other English questions in the place of an official one', async () => {
   const chooser = mountChooser(generalStandard(), 'English')
-  await chooser.setProps({ modelValue: reactive({ ...question, type: 1 }) })
+  const official: GradingStandard = { ...question, type: 1 }
+  await chooser.setProps({ modelValue: reactive(official) })
   expect(chooser.get('[aria-pressed=true]').text()).toBe('题目自拟')
   await chooser.get(`[aria-label=${question.name}]`).trigger('click')
   expect(chooser.getComponent(SearchSheet).props('show')).toBe(true)

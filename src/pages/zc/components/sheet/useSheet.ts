@@ -9,6 +9,7 @@ import type { QuestionZcType } from '@/api/words/zcType'
 import { useQuestionSaving } from '@/pages/zc/components/useQuestionSaving'
 import { usePage } from '@/platform/pages'
 import { whenLoaded } from '@/utils/page/whenLoaded'
+import { completeQuestion } from './completeQuestion'
 import { measurePage } from './pageInfo'
 import { loadSheetFonts, type SheetFont } from './sheetFonts'
 
@@ -49,9 +50,10 @@ export function useSheet<Form extends SheetForm>(
   /** Undefined until it has loaded. */
   const question = ref<Question>()
   async function load(): Promise<Question> {
-    const loading = id ? getWordQuestion(form, id) : options.create()
+    const created = options.create()
+    const loading = id ? getWordQuestion(form, id) : created
     const [loaded] = await Promise.all([loading, awaitsFonts && fonts])
-    return loaded
+    return completeQuestion(loaded, created)
   }
 
   /** Changes the question now, or as soon as it has loaded. */

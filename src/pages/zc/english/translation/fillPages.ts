@@ -1,4 +1,3 @@
-import { listOf } from '@/api/words/listOf'
 import type { EnTranslationQuestion } from '@/api/words/wordQuestions'
 import type { PageInfo } from '@/pages/zc/components/sheet/pageInfo'
 
@@ -10,14 +9,16 @@ export type SheetRows = Array<Word | undefined>
 type Filled = Pick<EnTranslationQuestion, 'engWordList' | 'config'>
 
 /** The two halves of each page. There is always one page. */
-export function fillPages({ engWordList, config }: Filled, pageInfo: PageInfo): SheetRows[][] {
+export function fillPages(
+  { engWordList: words, config }: Filled,
+  pageInfo: PageInfo,
+): SheetRows[][] {
   const { pageHeight, unitWidth, unitHeight } = pageInfo
   const height = pageHeight - 20 * unitHeight
   /** The title, the fields for the pupil, and the space below each. */
   const headHeight = (config.titleSize + 10 + 6 + 10) * unitWidth
   const lineHeight = config.lineSize * unitWidth
 
-  const words = listOf(engWordList)
   const pages: SheetRows[][] = []
   let taken = 0
   do {
