@@ -109,8 +109,10 @@ export async function openBase64File(data: string, fileName: string): Promise<vo
 
 /** `data` is Base64 text or a data URL. Returns the path of the document. */
 async function writeBase64File(fileName: string, data: string): Promise<string> {
-  const base64 = data.slice(data.indexOf(',') + 1)
-  const bytes = Uint8Array.from(atob(base64), (character) => character.charCodeAt(0))
+  const text = atob(data.slice(data.indexOf(',') + 1))
+  // `Uint8Array.from` takes seconds for a file of 25 MB, a loop a tenth of them.
+  const bytes = new Uint8Array(text.length)
+  for (let index = 0; index < bytes.length; index += 1) bytes[index] = text.charCodeAt(index)
   return writeFile('documents', fileName, new Blob([bytes]))
 }
 
