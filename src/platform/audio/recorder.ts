@@ -21,7 +21,7 @@ export interface RecorderOptions {
   /** Something else has taken the microphone, such as a call. Nothing is recorded until it ends. */
   onInterrupted(): void
   onResumed(): void
-  /** It has come to its end by itself. What was recorded is there: call `finish`. */
+  /** Nothing more can be recorded. Call `finish` for what there is. */
   onEnded(reason: 'full' | 'microphoneLost'): void
 }
 
@@ -98,7 +98,7 @@ async function record(
     if (isInterrupted) return
     keep(encoder.encode([data]))
     samples += data.length
-    if (lengthNow() >= maxLength) end('full')
+    if (lengthNow() >= maxLength) onEnded('full')
   }
 
   const [microphone] = stream.getAudioTracks()
@@ -112,16 +112,12 @@ async function record(
     else onResumed()
   }
   microphone.onmute = microphone.onunmute = context.onstatechange = checkInterruption
-  microphone.onended = () => end('microphoneLost')
+  microphone.onended = () => onEnded('microphoneLost')
 
   function stop() {
     capture.port.onmessage = microphone.onended = null
     microphone.onmute = microphone.onunmute = context.onstatechange = null
     closeDevice()
-  }
-  function end(reason: 'full' | 'microphoneLost') {
-    stop()
-    onEnded(reason)
   }
 
   context.createMediaStreamSource(stream).connect(capture)
