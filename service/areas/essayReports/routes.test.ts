@@ -31,15 +31,15 @@ it('finds who has copied from whom, with passages that fit the texts', async () 
   expect(data.groups).toHaveLength(1)
 
   const [{ a, b, ratioA, similarity, level }] = data.pairs!
-  const query = `answerIdA=${a.answerId}&answerIdB=${b.answerId}`
+  const query = `answerIdA=${a!.answerId}&answerIdB=${b!.answerId}`
   const detail = (await call('GET', `${path}/detail/${id}?${query}`)).data as DupCompareDetail
   expect(detail).toMatchObject({ similarity, level, a: { ...a, ratio: ratioA } })
-  const repeated = detail.a.ranges!.filter(({ type }) => type === 'DUP')
+  const repeated = detail.a!.ranges!.filter(({ type }) => type === 'DUP')
   const longest = repeated
-    .map(({ start, end }) => detail.a.fullText.slice(start, end))
+    .map(({ start, end }) => detail.a!.fullText.slice(start, end))
     .sort((one, other) => other.length - one.length)[0]
   expect(longest.length).toBeGreaterThan(20)
-  expect(detail.b.fullText).toContain(longest)
+  expect(detail.b!.fullText).toContain(longest)
 
   expect((await call('GET', `${path}/check/${newHomework()}`)).data.checkedCount).toBe(0)
   expect((await colleague('GET', `${path}/check/${id}`)).code).toBe(1002)

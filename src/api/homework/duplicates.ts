@@ -33,7 +33,8 @@ export interface DupCheckResult {
   unCorrectedCount?: number | null
   archivedCount?: number | null
   invalidCount?: number | null
-  pairs?: DupPair[] | null
+  /** One of the two essays may be missing. */
+  pairs?: Array<Omit<DupPair, 'a' | 'b'> & { a?: DupAuthor | null; b?: DupAuthor | null }> | null
   groups?: DupGroup[] | null
 }
 
@@ -55,8 +56,8 @@ export interface DupCompareSide extends DupAuthor {
 export interface DupCompareDetail {
   similarity: number
   level: DupLevel
-  a: DupCompareSide
-  b: DupCompareSide
+  a?: DupCompareSide | null
+  b?: DupCompareSide | null
 }
 
 declare module '@/api/calls' {

@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest'
 import type { DupCheckResult, DupRange } from '@/api/homework/duplicates'
-import { leftOutText, markRepeats, pairOfGroup } from './dupRules'
+import { leftOutText, markRepeats, pairOfGroup, wholePairs } from './dupRules'
 
 const text = '春天来了，小河唱起了歌。'
 const dup = (start: number, end: number): DupRange => ({ start, end, type: 'DUP' })
@@ -50,8 +50,12 @@ it('opens the first pair of a group, if one is listed', () => {
     similarity: 80,
     level: 'HIGH' as const,
   })
-  const pairs = [pair('1', '4'), pair('3', '2'), pair('1', '2')]
+  const incomplete = { ...pair('1', '2'), b: null }
+  const pairs = wholePairs({
+    checkedCount: 4,
+    pairs: [incomplete, pair('1', '4'), pair('3', '2'), pair('1', '2')],
+  })
   const group = (...ids: string[]) => ({ members: ids.map(author), maxSimilarity: 80 })
-  expect(pairOfGroup(pairs, group('1', '2', '3'))).toBe(pairs[1])
+  expect(pairOfGroup(pairs, group('1', '2', '3'))).toEqual(pair('3', '2'))
   expect(pairOfGroup(pairs, group('4', '5', '6'))).toBeUndefined()
 })

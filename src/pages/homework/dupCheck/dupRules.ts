@@ -20,6 +20,10 @@ export function leftOutText({
   return parts.length ? `未参与：${parts.join('，')}` : ''
 }
 
+/** With one essay missing, there is nothing to compare. */
+export const wholePairs = (result?: DupCheckResult): DupPair[] =>
+  (result?.pairs ?? []).flatMap(({ a, b, ...pair }) => (a && b ? { ...pair, a, b } : []))
+
 /** The first listed pair within a group; it may have none. */
 export const pairOfGroup = (pairs: DupPair[], { members }: DupGroup) =>
   pairs.find((pair) =>
