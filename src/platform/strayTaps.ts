@@ -3,6 +3,8 @@ import { framePainted } from './framePainted'
 /** Two taps within this many milliseconds and pixels count as a double tap. */
 const maxDelay = 300
 const maxDistance = 20
+/** Milliseconds for which a busy phone may keep a tap waiting. */
+const longestWait = 5000
 
 /**
  * Ignores taps that hit what the teacher had not seen when she tapped. While a slow phone renders a
@@ -12,7 +14,7 @@ const maxDistance = 20
  * tap beside it is meant for its neighbour, such as a key.
  */
 export function ignoreStrayTaps() {
-  const paintTimes = recordPaintTimes()
+  const paintTimes = watchNewElements()
   let last = { time: -Infinity, x: 0, y: 0, target: document.body as Element, around: [] as Node[] }
 
   function check(event: MouseEvent) {
@@ -23,10 +25,14 @@ export function ignoreStrayTaps() {
       ? detail > 1
       : time - last.time < maxDelay && Math.hypot(x - last.x, y - last.y) < maxDistance
     const target = targetOf(event)
+    const tappedAt = Date.now() - (performance.now() - time)
+    const isTooEarly = [...paintTimes].some(
+      ([node, paintedAt]) => tappedAt < paintedAt && node.contains(target),
+    )
     const wasThere = () =>
       last.around.includes(target) ||
       last.target.contains(document.elementFromPoint(last.x, last.y))
-    if (isTooEarly(target, time, paintTimes) || (isSecond && !wasThere())) {
+    if (isTooEarly || (isSecond && !wasThere())) {
       last.time = time
       event.preventDefault()
       event.stopImmediatePropagation()
@@ -37,25 +43,18 @@ export function ignoreStrayTaps() {
   window.addEventListener('click', check, { capture: true })
 }
 
-/** When each element that was added to the document was painted; `Infinity` until then. */
-function recordPaintTimes() {
-  const times = new WeakMap<Node, number>()
-  const setAll = (nodes: Node[], time: number) => nodes.forEach((node) => times.set(node, time))
+/** When each new element was painted; `Infinity` until then. */
+function watchNewElements() {
+  const paintTimes = new Map<Node, number>()
   const observer = new MutationObserver(async (changes) => {
     const added = changes.flatMap(({ addedNodes }) => [...addedNodes])
-    setAll(added, Infinity)
+    added.forEach((node) => paintTimes.set(node, Infinity))
     await framePainted()
-    setAll(added, performance.now())
+    added.forEach((node) => paintTimes.set(node, Date.now()))
+    setTimeout(() => added.forEach((node) => paintTimes.delete(node)), longestWait)
   })
   observer.observe(document.body, { childList: true, subtree: true })
-  return times
-}
-
-function isTooEarly(target: Node | null, time: number, paintTimes: WeakMap<Node, number>) {
-  for (let node = target; node; node = node.parentNode) {
-    if (time < (paintTimes.get(node) ?? 0)) return true
-  }
-  return false
+  return paintTimes
 }
 
 /** What the tap is meant for: a whole button, and not the icon in it. */
