@@ -1,5 +1,3 @@
-import { framePainted } from './framePainted'
-
 /** Two taps within this many milliseconds and pixels count as a double tap. */
 const maxDelay = 300
 const maxDistance = 20
@@ -14,7 +12,7 @@ const longestWait = 5000
  * tap beside it is meant for its neighbour, such as a key.
  */
 export function ignoreStrayTaps() {
-  const paintTimes = watchNewElements()
+  const frameTimes = watchNewElements()
   let last = { time: -Infinity, x: 0, y: 0, target: document.body as Element, around: [] as Node[] }
 
   function check(event: MouseEvent) {
@@ -26,8 +24,8 @@ export function ignoreStrayTaps() {
       : time - last.time < maxDelay && Math.hypot(x - last.x, y - last.y) < maxDistance
     const target = targetOf(event)
     const tappedAt = Date.now() - (performance.now() - time)
-    const isTooEarly = [...paintTimes].some(
-      ([node, paintedAt]) => tappedAt < paintedAt && node.contains(target),
+    const isTooEarly = [...frameTimes].some(
+      ([node, frameTime]) => tappedAt < frameTime && node.contains(target),
     )
     const wasThere = () =>
       last.around.includes(target) ||
@@ -43,18 +41,20 @@ export function ignoreStrayTaps() {
   window.addEventListener('click', check, { capture: true })
 }
 
-/** When each new element was painted; `Infinity` until then. */
+/**
+ * When the frame began that painted each new element first; `Infinity` until then. Whatever was
+ * tapped later may have been seen.
+ */
 function watchNewElements() {
-  const paintTimes = new Map<Node, number>()
-  const observer = new MutationObserver(async (changes) => {
+  const frameTimes = new Map<Node, number>()
+  const observer = new MutationObserver((changes) => {
     const added = changes.flatMap(({ addedNodes }) => [...addedNodes])
-    added.forEach((node) => paintTimes.set(node, Infinity))
-    await framePainted()
-    added.forEach((node) => paintTimes.set(node, Date.now()))
-    setTimeout(() => added.forEach((node) => paintTimes.delete(node)), longestWait)
+    added.forEach((node) => frameTimes.set(node, Infinity))
+    requestAnimationFrame(() => added.forEach((node) => frameTimes.set(node, Date.now())))
+    setTimeout(() => added.forEach((node) => frameTimes.delete(node)), longestWait)
   })
   observer.observe(document.body, { childList: true, subtree: true })
-  return paintTimes
+  return frameTimes
 }
 
 /** What the tap is meant for: a whole button, and not the icon in it. */
