@@ -2,7 +2,10 @@ import { mount } from '@vue/test-utils'
 import { expect, it, onTestFinished, vi } from 'vitest'
 import { defineComponent } from 'vue'
 import { dialogs } from '@/platform/dialogs'
-import { stubService, type ServiceCall } from '@/testSupport'
+import { openPage } from '@/platform/pages'
+import { pageKey } from '@/platform/pages/hooks'
+import { topPage } from '@/platform/pages/stack'
+import { openTestPage, stubService, type ServiceCall } from '@/testSupport'
 import StatusPopup from './StatusPopup.vue'
 import { handedIn, missing, toPupil } from './scanPupils'
 import { useRegistration } from './useRegistration'
@@ -17,6 +20,7 @@ function setUp<T>(create: () => T): T {
       created = create()
       return () => null
     }),
+    { global: { provide: { [pageKey as symbol]: topPage() } } },
   )
   return created
 }
@@ -54,6 +58,23 @@ it('registers pupil after pupil, also past one that fails, and reports it', asyn
 
   await setStatus([pupils[0]], missing)
   expect([calls.length, reloads]).toEqual([9, 2])
+})
+
+it('goes on when a push message covers the page, and uncovers the app at the end', async () => {
+  await openTestPage('/pages/homework/scan/detail')
+  const calls = stubService(async () => {
+    if (calls.length === 1) await openPage('/pages/my/export/index')
+    return { code: 200 }
+  })
+  const { setStatus } = setUp(() =>
+    useRegistration(
+      '7',
+      () => false,
+      async () => {},
+    ),
+  )
+  await setStatus(classOf(5).map(toPupil))
+  expect([calls.length, dialogs.loading]).toEqual([3, undefined])
 })
 
 it('filters the class itself when the service has no filters', async () => {

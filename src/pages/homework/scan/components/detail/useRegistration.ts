@@ -1,6 +1,7 @@
+import { onScopeDispose } from 'vue'
 import { failureMessage } from '@/api/failure'
 import { deleteHandIn, registerHandIn } from '@/api/scanHomework/scanHomework'
-import { askModal, showLoading, hideLoading, toast, withLoading } from '@/platform/dialogs'
+import { askModal, toast, withLoading } from '@/platform/dialogs'
 import { useBackButton } from '@/platform/pages'
 import { useBusy } from '@/utils/page/useBusy'
 import { changedBy, handedIn, missing, type ScanPupil, type Status } from './scanPupils'
@@ -11,7 +12,9 @@ export function useRegistration(
   hasRule: () => boolean,
   changed: () => Promise<unknown>,
 ) {
-  const { busy, run, hasLeft } = useBusy()
+  const { busy, run } = useBusy()
+  let isClosed = false
+  onScopeDispose(() => (isClosed = true))
   const stay = () => {}
   // The cover with the progress would lie over the page beneath.
   useBackButton(() => busy.value, stay)
@@ -27,12 +30,13 @@ export function useRegistration(
     await run(async () => {
       const failures: unknown[] = []
       for (const [index, pupil] of targets.entries()) {
-        showLoading(targets.length > 1 ? `登记中 ${index + 1}/${targets.length}` : '登记中')
-        await send(pupil, status).catch((error) => failures.push(error))
-        // The session has ended.
-        if (hasLeft()) return
+        const progress = targets.length > 1 ? `登记中 ${index + 1}/${targets.length}` : '登记中'
+        await withLoading(progress, () => send(pupil, status)).catch((error) =>
+          failures.push(error),
+        )
+        // The session has ended. Where another page only covers this one, the others follow.
+        if (isClosed) return
       }
-      hideLoading()
       toast(outcome(targets, status, failures))
       // Not awaited: the next pupil can be registered meanwhile.
       void changed()
