@@ -148,10 +148,11 @@ it('overwrites a result once the service can be reached; a dismissed question wa
   expect([scan.conflicts.value, scan.notice.value?.card?.score]).toEqual([[], 79])
 })
 
-it('corrects the card that the service has, and no later one of the pupil', async () => {
+it('corrects the card that the service has, also after a lost reply, and no later one', async () => {
   const corrected = () => ({ code: 200, data: { score: 90 } })
   const { take, correct, scannedList, list, sent } = startScan(
     () => filed(80),
+    offline,
     corrected,
     () => filed(70),
     () => ({ code: 500, message: '考试已结束' }),
@@ -167,7 +168,7 @@ it('corrects the card that the service has, and no later one of the pupil', asyn
   expect([list(), scannedList.value[0].answers]).toEqual([['王一 70'], { '1': 'D' }])
 
   await expect(correct(first, {})).rejects.toHaveProperty('msg')
-  expect(sent).toHaveLength(3)
+  expect(sent).toHaveLength(4)
   await expect(correct(scannedList.value[0], {})).rejects.toEqual({ msg: '考试已结束' })
   expect(scannedList.value[0].answers).toEqual({ '1': 'D' })
 })

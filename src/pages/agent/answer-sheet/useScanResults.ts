@@ -164,8 +164,9 @@ export function useScanResults(
       }
       card.state = 'saving'
       try {
-        const request = { id: card.id, examId: exam.value!.id, answers }
-        const { code, data, message } = await correctScanResult(request)
+        const send = () => correctScanResult({ id: card.id, examId: exam.value!.id, answers })
+        // It may have worked without a reply: once more, the result is the same, and known.
+        const { code, data, message } = await send().catch(send)
         if (code !== 200) throw { msg: message }
         card.answers = answers
         card.score = data?.score ?? card.score

@@ -1,4 +1,5 @@
 import { computed, ref } from 'vue'
+import { isReplyLost } from '@/api/failure'
 import { editSheet } from '@/api/scores/sheets'
 import { takeScores, takeSubjects } from '@/pages/private-score/rules/importedScores'
 import { defaultName, missesScores, type SheetForm } from '@/pages/private-score/rules/sheetForm'
@@ -136,8 +137,13 @@ export function useScoreWizard(form: SheetForm, { editedId, offerPupils }: Optio
       'save',
       async () => {
         const edit = editOf(form)
-        await editSheet(editedId, edit)
-        opener.emit('updateSheet', edit)
+        const tellOpener = () => opener.emit('updateSheet', edit)
+        await editSheet(editedId, edit).catch((error) => {
+          // Parents may see the new table already.
+          if (isReplyLost(error)) tellOpener()
+          throw error
+        })
+        tellOpener()
         if (await uncovered()) await navigateBackOrHome()
       },
       '编辑失败',
