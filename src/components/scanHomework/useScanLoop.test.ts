@@ -1,6 +1,7 @@
 import { mount } from '@vue/test-utils'
-import { expect, it, vi } from 'vitest'
+import { expect, it, onTestFinished, vi } from 'vitest'
 import { defineComponent } from 'vue'
+import { appEvents } from '@/platform/appEvents'
 import { CameraError } from '@/platform/camera/codes/CameraError'
 import { stubService, type ServiceCall } from '@/testSupport'
 import { useScanClass } from './useScanClass'
@@ -25,11 +26,13 @@ const pupils = [
   { id: 'd', name: '丁' },
 ]
 
+const answerTo = async (reply: unknown) => ({ code: 200, ...((await reply) as object) })
+
 async function openLoop(register: (call: ServiceCall) => unknown = () => ({ data: null })) {
   vi.useFakeTimers()
   const calls = stubService((call) => {
     const { path } = call
-    if (path.endsWith('/register')) return { code: 200, ...(register(call) as object) }
+    if (path.endsWith('/register')) return answerTo(register(call))
     const data = path.includes('detail') ? homework : path.includes('class') ? pupils : []
     return { code: 200, data }
   })
@@ -148,6 +151,21 @@ it.each([
   stop(opened)
   await opened.wait(5000)
   expect(opened.scans).toHaveLength(1)
+})
+
+it('has the list beneath load again when the teacher left before the pupil was registered', async () => {
+  const reload = vi.fn()
+  onTestFinished(appEvents.on('listsOutdated', reload))
+  const { view, hold, wait } = await openLoop(async () => {
+    await new Promise((resolve) => setTimeout(resolve, 500))
+    return { data: null }
+  })
+  await hold('b')
+  view.unmount()
+  await wait(400)
+  expect(reload).not.toHaveBeenCalled()
+  await wait(200)
+  expect(reload).toHaveBeenCalledOnce()
 })
 
 type Opened = Awaited<ReturnType<typeof openLoop>>

@@ -1,5 +1,6 @@
 import { onScopeDispose, reactive, ref } from 'vue'
 import { failureMessage } from '@/api/failure'
+import { appEvents } from '@/platform/appEvents'
 import { CameraError } from '@/platform/camera/codes/CameraError'
 import { useMomentary } from '@/utils/page/useMomentary'
 import { readPupilCode } from './pupilCode'
@@ -81,6 +82,8 @@ export function useScanLoop(scanClass: ScanClass, scanner: () => Scanner) {
     if (scanClass.isRegistered(id)) return refuse(`${pupil.name} 已登记，无需重复扫码`)
     try {
       await scanClass.register(pupil)
+      // The list beneath has loaded without this pupil.
+      if (isClosed) appEvents.emit('listsOutdated')
       banner.show(pupil)
       return true
     } catch (error) {
