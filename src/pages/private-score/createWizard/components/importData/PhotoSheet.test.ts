@@ -2,7 +2,10 @@ import { flushPromises, mount } from '@vue/test-utils'
 import { expect, it } from 'vitest'
 import { defineComponent } from 'vue'
 import { dialogs } from '@/platform/dialogs'
-import { stubService } from '@/testSupport'
+import { goBack, openPage } from '@/platform/pages'
+import { pageKey } from '@/platform/pages/hooks'
+import { topPage } from '@/platform/pages/stack'
+import { openTestPage, stubService } from '@/testSupport'
 import PhotoSheet from './PhotoSheet.vue'
 
 /** A sheet with one uploaded picture. */
@@ -18,7 +21,7 @@ function open() {
   })
   const sheet = mount(PhotoSheet, {
     props: { show: true, classId: '7' },
-    global: { stubs: { UploadImgDrag } },
+    global: { stubs: { UploadImgDrag }, provide: { [pageKey as symbol]: topPage() } },
   })
   const recognize = async () => {
     await sheet.findAll('.van-button')[1].trigger('click')
@@ -49,4 +52,18 @@ it('leaves out no picture that is still uploading, and keeps the table without s
   expect(sheet.emitted('importComplete')).toEqual([
     [{ method: 'camera', subjects: [{ subject: '数学', sort: 0 }], records, errorCount: 0 }],
   ])
+})
+
+it('fills the table when the teacher returns from a page that covered the recognition', async () => {
+  await openTestPage('/pages/private-score/createWizard/index')
+  stubService(async () => {
+    await openPage('/pages/my/export/index')
+    return { code: 200, data: { records: [{ studentName: '张三', items: [] }] } }
+  })
+  const { sheet, recognize } = open()
+  await recognize()
+  expect(sheet.emitted('importComplete')).toBeUndefined()
+  await goBack()
+  await flushPromises()
+  expect(sheet.emitted('importComplete')).toHaveLength(1)
 })
