@@ -1,8 +1,14 @@
 import { expect, it, onTestFinished, vi } from 'vitest'
 import { effectScope } from 'vue'
+import type { HeldFrame } from '@/platform/camera/photograph'
+import { holdHint, takenHint } from './autoScan'
 import { useAutoScan } from './useAutoScan'
 
-vi.mock('./probe/probeWorker', () => ({ createProbe: () => ({ prepare() {}, close() {} }) }))
+/** A card that lies still. */
+const measure = async () => ({ paperRatio: 0.5, inkRatio: 0.1, signature: [1] })
+vi.mock('./probe/probeWorker', () => ({
+  createProbe: () => ({ prepare() {}, close() {}, measure }),
+}))
 
 it('looks no more once the page has been left, even in the middle of a look', async () => {
   vi.useFakeTimers()
@@ -26,4 +32,31 @@ it('looks no more once the page has been left, even in the middle of a look', as
   finishLook()
   await vi.advanceTimersByTimeAsync(1000)
   expect([lookAt.mock.calls.length, vi.getTimerCount()]).toEqual([1, 0])
+})
+
+it('takes a card that lies there once, and again only when its photo got no answer', async () => {
+  vi.useFakeTimers()
+  const scope = effectScope()
+  onTestFinished(() => {
+    scope.stop()
+    vi.useRealTimers()
+  })
+  const send = vi.fn()
+  const frame = { save: async () => 'photo' } as HeldFrame
+  const { hint, retake } = scope.run(() =>
+    useAutoScan({
+      isOn: () => true,
+      isHeld: () => false,
+      isCameraReady: () => true,
+      waitingPhotos: () => 0,
+      lookAt: (judge) => judge(frame),
+      send,
+    }),
+  )!
+  await vi.advanceTimersByTimeAsync(5000)
+  expect([send.mock.calls.length, hint.value]).toEqual([1, takenHint])
+  retake()
+  expect(hint.value).toBe(holdHint)
+  await vi.advanceTimersByTimeAsync(5000)
+  expect([send.mock.calls.length, hint.value]).toEqual([2, takenHint])
 })

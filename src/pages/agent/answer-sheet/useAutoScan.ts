@@ -70,6 +70,11 @@ export function useAutoScan(options: {
     else begin()
   }
 
+  /** The photo got no answer. While the card still lies there, it is taken again. */
+  function retake() {
+    if (mayRun()) begin()
+  }
+
   async function autoScanProbe() {
     if (!mayRun()) return
     if (isProbing || !options.isCameraReady()) return schedule()
@@ -98,5 +103,5 @@ export function useAutoScan(options: {
     hint.value = state.captured ? takenHint : holdHint
   }
 
-  return { isPaused, hint, probeTime, togglePause }
+  return { isPaused, hint, probeTime, togglePause, retake }
 }
