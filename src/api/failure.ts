@@ -34,6 +34,22 @@ export function failureCode(error: unknown): number | undefined {
 export const isReplyLost = (error: unknown): boolean =>
   (field(error, 'mayHaveWorked') as boolean | undefined) ?? failureCode(error) === undefined
 
+/**
+ * Awaits a call that changes a record, and tells those who show the record to load it again: also
+ * when the reply gets lost, as the service may have changed it.
+ */
+export const telling = <T>(call: Promise<T>, changed: () => unknown): Promise<T> =>
+  call.then(
+    (reply) => {
+      changed()
+      return reply
+    },
+    (error) => {
+      if (isReplyLost(error)) changed()
+      throw error
+    },
+  )
+
 /** The record does not exist, or has been deleted. */
 export const isNothingFound = (error: unknown) => failureCode(error) === 1002
 

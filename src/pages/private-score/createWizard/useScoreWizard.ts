@@ -1,5 +1,5 @@
 import { computed, ref } from 'vue'
-import { isReplyLost } from '@/api/failure'
+import { telling } from '@/api/failure'
 import { editSheet } from '@/api/scores/sheets'
 import { takeScores, takeSubjects } from '@/pages/private-score/rules/importedScores'
 import { defaultName, missesScores, type SheetForm } from '@/pages/private-score/rules/sheetForm'
@@ -137,13 +137,7 @@ export function useScoreWizard(form: SheetForm, { editedId, offerPupils }: Optio
       'save',
       async () => {
         const edit = editOf(form)
-        const tellOpener = () => opener.emit('updateSheet', edit)
-        await editSheet(editedId, edit).catch((error) => {
-          // Parents may see the new table already.
-          if (isReplyLost(error)) tellOpener()
-          throw error
-        })
-        tellOpener()
+        await telling(editSheet(editedId, edit), () => opener.emit('updateSheet', edit))
         if (await uncovered()) await navigateBackOrHome()
       },
       '编辑失败',
