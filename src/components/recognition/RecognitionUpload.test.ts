@@ -8,6 +8,7 @@ import FailedPagesSheet from './FailedPagesSheet.vue'
 import type { PendingPupil } from './pageResults'
 import PupilSheet from './PupilSheet.vue'
 import RecognitionUpload from './RecognitionUpload.vue'
+import UploadForm from './UploadForm.vue'
 
 const updatePath = '/user/homework/grid/updateResult/1'
 const run = (type: RunType): GridBatchResult => ({
@@ -33,14 +34,18 @@ interface Options {
   mayReceive?: () => Promise<boolean>
   /** The reading of the run waits for it. */
   until?: Promise<unknown>
+  /** What the service makes of new pages, and of the run that it has. */
+  start?: (latest: GridBatchResult) => unknown
 }
 
-async function openRun({ type = RunType.essay, split, until, ...options }: Options = {}) {
+async function openRun({ type = RunType.essay, split, until, start, ...options }: Options = {}) {
+  const latest = run(type)
   const calls = stubService(async ({ path, body }) => {
     if (path.includes('grid/detail')) {
       await until
-      return { code: 200, data: run(type) }
+      return { code: 200, data: { ...latest } }
     }
+    if (path.includes('submit/batch')) return start!(latest)
     if (path.includes('splitByUrl')) return split!((body as { imgUrl: string }).imgUrl)
     return { code: 200 }
   })
@@ -276,4 +281,20 @@ it.each([
   storedValues.set('unsentPictures_class_1', [photo])
   const { page } = await openRun()
   expect(page.text()).toContain(given.shown)
+})
+
+it.each([
+  { name: 'has begun', status: 'Uploaded' as const, shown: '自动识别中', told: undefined },
+  { name: 'has not', status: 'Detected' as const, shown: '确定提交', told: '提交失败，请稍后重试' },
+])('after a lost reply, the service tells whether the run $name', async (given) => {
+  const start = (latest: GridBatchResult) => {
+    latest.status = given.status
+    throw lost
+  }
+  const { page, tap } = await openRun({ start })
+  await tap('再次批量上传')
+  page.getComponent(UploadForm).vm.$emit('submit', pictures('new'))
+  await flushPromises()
+  expect(page.text()).toContain(given.shown)
+  expect(shownToast()).toBe(given.told)
 })
