@@ -244,6 +244,17 @@ it('gives a pupil further pages, without those handed in before', async () => {
   expect(sent).toEqual([pictures('a', 'm1', 'm2'), pictures('b')])
 })
 
+it('also after the app was closed, gives further pages to a pupil whom the run knows', async () => {
+  const { assign, answer, submit, pupils, sheetPupils, loadPupils, tap } = await openRun()
+  pupils.splice(1)
+  await tap('手动归类识别失败图片')
+  expect(loadPupils).toHaveBeenCalledTimes(2)
+  expect(sheetPupils()).toEqual(['7', '8'])
+  await assign(['b'], '8')
+  await answer('confirmed')
+  expect(submit.mock.lastCall![0].userImgAnswerList).toEqual(pictures('b'))
+})
+
 it("keeps a card's own page apart from the marked ones", async () => {
   const { page, tap, answer, submit } = await openRun()
   await tap('选择学生上传')

@@ -62,6 +62,12 @@ export const failedPagesOf = (run?: GridBatchResult | null): string[] =>
     .filter(({ status }) => status === PageStatus.failed)
     .map(({ imgUrl }) => imgUrl)
 
+/** The pupils of the pages in the run, once for each page. */
+export const pupilsOf = (run?: GridBatchResult | null): PendingPupil[] =>
+  pagesOf(run).flatMap(({ status, studentId: id, name, studentNo }) =>
+    status === PageStatus.matched && id ? { id, name, studentNo } : [],
+  )
+
 /** The run with what was handed in by hand, which its own record may not say yet. */
 export const withAssignments = (run: GridBatchResult, assignments: Assignment[]) => ({
   ...run,

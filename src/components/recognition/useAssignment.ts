@@ -9,6 +9,7 @@ import { useBusy } from '@/utils/page/useBusy'
 import {
   failedPagesOf,
   joinColumns,
+  pupilsOf,
   withAssignments,
   workOf,
   type Assignment,
@@ -64,12 +65,18 @@ export function useAssignment(options: Options) {
     get: () => choice.value.pupilId,
     set: (id) => (choice.value.pupilId = id),
   })
-  const served = computed(() => [...new Set(assignments.value.map(({ pupil }) => pupil))])
   const waiting = computed(() =>
-    pending.pupils.value?.filter(({ id }) => !served.value.some((pupil) => pupil.id === id)),
+    pending.pupils.value?.filter(
+      ({ id }) => !assignments.value.some(({ pupil }) => pupil.id === id),
+    ),
   )
-  /** Whoever has got pages here may get more. */
-  const pupils = computed(() => [...(waiting.value ?? []), ...served.value])
+  /** Whoever has got pages may get more, also when the page was closed in between. */
+  const pupils = computed(() => {
+    if (!waiting.value) return []
+    const served = assignments.value.map(({ pupil }) => pupil)
+    const all = [...waiting.value, ...served, ...pupilsOf(run.value)]
+    return [...new Map(all.map((pupil) => [pupil.id, pupil])).values()]
+  })
 
   function openPages() {
     choice.value = marks
