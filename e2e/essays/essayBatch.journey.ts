@@ -60,7 +60,8 @@ it('does not offer a submitted essay again, though the first reply got lost', as
   await tap('提交作文')
   await tap('五年级')
   await tap('确认提交')
-  await see('系统错误')
+  await see('可能已经提交批改，请先查看批改状态')
+  await tap('知道啦')
   await tap('提交作文')
   await see('作文已提交，请等待批改结束通知~')
 

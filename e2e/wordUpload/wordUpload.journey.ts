@@ -116,7 +116,8 @@ it('adds a sheet to the latest batch of a question, also when the first reply is
   // The service takes the sheet, but the phone doesn't hear of it.
   server.faults.add({ path: /zcSubmit$/, kind: 'cut', times: 1 })
   await tap('提交')
-  await see('系统错误')
+  await see('可能已经提交批改，请先查看批改状态')
+  await tap('知道啦')
   await tap('提交')
   await see('提交成功')
   expect(currentPath()).toBe('/pages/zc/chinese/correctRecord/index')

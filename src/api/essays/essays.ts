@@ -92,8 +92,11 @@ export interface RegradeRequest {
 declare module '@/api/calls' {
   interface Calls {
     'GET /user/record/info/today/submit': { reply: { remainNum?: number | null } }
-    /** Code 2027: these essays have already been submitted. */
-    'POST /user/zw/info/batch/submit': { again: 'refused'; body: EssayBatch }
+    /**
+     * Code 2027: these essays have already been submitted. With one more among them, all would be
+     * graded again.
+     */
+    'POST /user/zw/info/batch/submit': { again: 'adds'; body: EssayBatch }
     'GET /user/record/info/page/:batchId': { reply: EssayRecord[] }
     'GET /user/record/info/result/v2/:id': { reply: EssayReply }
     'GET /user/record/info/result/:id': { reply: EssayReply }
@@ -115,7 +118,7 @@ declare module '@/api/calls' {
 export const getRemainingGradings = () => apiClient.get('/user/record/info/today/submit')
 
 export const submitEssays = (batch: EssayBatch) =>
-  apiClient.post('/user/zw/info/batch/submit', batch, { ifLost: null })
+  apiClient.post('/user/zw/info/batch/submit', batch, { ifLost: 'grading' })
 
 export async function getBatchEssays(batchId: string): Promise<EssayRecord[]> {
   const essays = await apiClient.get('/user/record/info/page/:batchId', { batchId })

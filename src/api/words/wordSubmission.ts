@@ -27,18 +27,22 @@ export interface QuestionSheets {
 
 declare module '@/api/calls' {
   interface Calls {
-    'POST /user/zc/v2/submit/batch': { again: 'refused'; body: WordBatch }
-    /** Code 2027: these sheets have already been submitted. */
-    'POST /user/zc/submit/zcSubmit': { again: 'refused'; body: QuestionSheets }
+    /**
+     * Code 2027: these sheets have already been submitted. With one more among them, all would be
+     * graded again.
+     */
+    'POST /user/zc/v2/submit/batch': { again: 'adds'; body: WordBatch }
+    /** Likewise. */
+    'POST /user/zc/submit/zcSubmit': { again: 'adds'; body: QuestionSheets }
     'GET /user/zc/record/latestBatch/:questionId': { reply: string | null }
   }
 }
 
 export const submitWordBatch = (batch: WordBatch) =>
-  apiClient.post('/user/zc/v2/submit/batch', batch, { ifLost: null })
+  apiClient.post('/user/zc/v2/submit/batch', batch, { ifLost: 'grading' })
 
 export const submitQuestionSheets = (sheets: QuestionSheets) =>
-  apiClient.post('/user/zc/submit/zcSubmit', sheets, { ifLost: null })
+  apiClient.post('/user/zc/submit/zcSubmit', sheets, { ifLost: 'grading' })
 
 /** The id of the question's latest batch; empty when it has none. */
 export async function getLatestBatch(questionId: string): Promise<string> {
