@@ -25,6 +25,9 @@ const run = (type: RunType): GridBatchResult => ({
   ],
 })
 
+const lost = new Error('No reply')
+const going = { status: 'Uploaded', imgResultJson: null } as const
+
 beforeEach(() => openTestPage('/pages/index/index'))
 
 interface Options {
@@ -34,12 +37,21 @@ interface Options {
   mayReceive?: () => Promise<boolean>
   /** The reading of the run waits for it. */
   until?: Promise<unknown>
+  /** The run is going on. */
+  isRunning?: boolean
   /** What the service makes of new pages, and of the run that it has. */
   start?: (latest: GridBatchResult) => unknown
 }
 
-async function openRun({ type = RunType.essay, split, until, start, ...options }: Options = {}) {
-  const latest = run(type)
+async function openRun({
+  type = RunType.essay,
+  split,
+  until,
+  isRunning,
+  start,
+  ...options
+}: Options = {}) {
+  const latest: GridBatchResult = { ...run(type), ...(isRunning && going) }
   const calls = stubService(async ({ path, body }) => {
     if (path.includes('grid/detail')) {
       await until
@@ -185,8 +197,6 @@ it('hands in all pages of a recognised pupil, and only once for two taps', async
   })
 })
 
-const lost = new Error('No reply')
-
 it.each([
   {
     name: 'the pupil has left the list',
@@ -287,10 +297,11 @@ it.each([
   { url: 'new', shown: '确定提交（1张图）' },
   // The app was closed after the service had them.
   { url: 'a', shown: '手动归类识别失败图片' },
+  { url: 'new', isRunning: true, shown: '自动识别中' },
 ])('shows photos that a closed app has left, unless the run has them: $url', async (given) => {
   const photo = { id: 'o1', status: 'success', path: '', url: given.url, name: '' }
   storedValues.set('unsentPictures_class_1', [photo])
-  const { page } = await openRun()
+  const { page } = await openRun({ isRunning: given.isRunning })
   expect(page.text()).toContain(given.shown)
 })
 
@@ -308,4 +319,18 @@ it.each([
   await flushPromises()
   expect(page.text()).toContain(given.shown)
   expect(shownToast()).toBe(given.told)
+})
+
+it('lets go of the photos of a run that has begun, although the reply got lost', async () => {
+  const photo = { id: 'o1', status: 'success', path: '', url: 'new', name: '' }
+  storedValues.set('unsentPictures_class_1', [photo])
+  const start = (latest: GridBatchResult) => {
+    Object.assign(latest, going)
+    throw lost
+  }
+  const { page, tap, tellOpener } = await openRun({ start })
+  await tap('确定提交')
+  expect(page.text()).toContain('自动识别中')
+  expect(tellOpener).toHaveBeenCalledOnce()
+  expect(storedValues.get('unsentPictures_class_1')).toBeUndefined()
 })
