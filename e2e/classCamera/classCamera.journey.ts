@@ -115,7 +115,8 @@ it('takes at most four pictures of a word exercise, and keeps them through a rel
   // The app may reload itself before they are submitted.
   await page.reload()
   await see(`${name}的照片还在，是否继续使用？`)
-  await tap('继续使用')
+  // Dismissing the question deletes nothing.
+  await page.goBack()
   await page.locator('.current', { hasText: `${name} 4` }).waitFor()
   await page.locator('.shutter[aria-disabled=false]').waitFor()
   await tap('拍照')
