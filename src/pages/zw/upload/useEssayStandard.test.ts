@@ -1,9 +1,12 @@
 import { flushPromises } from '@vue/test-utils'
-import { expect, it } from 'vitest'
+import { beforeEach, expect, it } from 'vitest'
 import { StandardType } from '@/api/questions/standardType'
 import { generalStandard } from '@/components/questions/standard'
+import { dialogs } from '@/platform/dialogs'
 import { storedValues, stubService } from '@/testSupport'
 import { useEssayStandard } from './useEssayStandard'
+
+beforeEach(() => (dialogs.toast = undefined))
 
 const last = { ...generalStandard(), id: '7', type: StandardType.ownQuestion, score: 40 }
 
@@ -19,6 +22,19 @@ it.each([
   expect(quesInfo.value).toEqual(last)
   await whenRead()
   expect(quesInfo.value).toMatchObject({ id, score })
+})
+
+it.each([
+  { start: 'with a question', told: '作文题目加载失败，请重新选择批改标准' },
+  { start: 'with its copy', told: undefined },
+])('tells that the question cannot be read, when it begins $start: $told', async ({ told }) => {
+  storedValues.set('questionLink', last)
+  stubService(() => ({ code: 500 }))
+  const { startWithLast, startWithQuestion, whenRead } = useEssayStandard()
+  if (told) void startWithQuestion('7', StandardType.ownQuestion)
+  else startWithLast()
+  await whenRead()
+  expect(dialogs.toast?.text).toBe(told)
 })
 
 it('leaves a standard that the teacher chooses before the question has loaded', async () => {

@@ -27,6 +27,9 @@ export function useEssayStandard() {
       quesInfo.value = generalStandard()
       if (lastKey.get()?.id === id) lastKey.remove()
       toast('作文题目已删除，请重新选择批改标准')
+    } else if (shown.id !== id) {
+      // Without a copy of it, the essays would be graded by another standard.
+      toast('作文题目加载失败，请重新选择批改标准')
     }
   }
 
