@@ -121,7 +121,7 @@ export function useEditDraft<T>(name: string, { leave, discard }: Options<T> = {
   }
   useBackButton(() => leave && asks(), goBack)
 
-  return { form, start, send, clearDraft, goBack }
+  return { form, start, send, isSent, clearDraft, goBack }
 }
 
 const sentText = (place: string) => `上次的内容可能已经提交，请先到${place}查看`

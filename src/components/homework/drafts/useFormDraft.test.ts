@@ -57,6 +57,38 @@ it('lets a saved draft go with the form that was sent from it', async () => {
   expect(storedValues.get(key)).toBeUndefined()
 })
 
+type Form = Awaited<ReturnType<typeof openForm>>
+const publishing = {
+  'saved before the app closed': async (form: Form) => {
+    form.saveDraft()
+    void form.sendForm(() => new Promise(() => {}))
+  },
+  'saved after the reply got lost': async (form: Form) => {
+    await form.sendForm(() => Promise.reject(new Error())).catch(() => {})
+    form.saveDraft()
+  },
+}
+it.each(Object.entries(publishing))(
+  'a draft %s says the next day that it may be published',
+  async (_, saveDraftAnd) => {
+    vi.useFakeTimers({ toFake: ['Date'] })
+    const first = await openForm()
+    await first.type('动物园')
+    await saveDraftAnd(first)
+    first.close()
+
+    vi.setSystemTime(Date.now() + 24 * 3_600_000)
+    const opening = openForm()
+    await vi.waitUntil(() => dialogs.modals[0])
+    expect(dialogs.modals[0].content).toContain('可能已经发布')
+    dialogs.modals[0].answer('confirmed')
+    const second = await opening
+    expect(second.form.value!.text).toBe('动物园')
+    await second.sendForm(() => Promise.reject({ code: 1001 })).catch(() => {})
+    expect(storedValues.get(key)).toMatchObject({ isSent: false })
+  },
+)
+
 it('drops the draft of an earlier version, and says so', async () => {
   storedValues.set(key, { version: 1, savedAt: 0, data: { homeworkName: '动物园' } })
   expect((await openForm()).form.value!.text).toBe('')

@@ -16,6 +16,8 @@ interface SavedDraft<Form> {
   /** In milliseconds. */
   savedAt: number
   data: Form
+  /** It may have been published: unlike the form's own copy, it lasts until the teacher decides. */
+  isSent?: boolean
 }
 
 interface Options<Form> {
@@ -32,6 +34,8 @@ interface Options<Form> {
   declined?: string
 }
 
+const sentText = '草稿可能已经发布，请先到作业列表查看，没有找到再使用。'
+
 /**
  * A form and its drafts. What was typed comes back by itself after an expired session or a closed
  * app, but not once the teacher has left the page: then only the draft that she saved is offered.
@@ -44,7 +48,7 @@ export function useFormDraft<Form extends WithAttachments>({
 }: Options<Form>) {
   const key = draftKey<SavedDraft<Form>>(options.key)
   const savedId = () => key.get()?.data?.attachmentsId
-  const { form, start, send, clearDraft } = useEditDraft<Form>(`${name}_${id || 'new'}`, {
+  const { form, start, send, isSent, clearDraft } = useEditDraft<Form>(`${name}_${id || 'new'}`, {
     discard({ attachmentsId }, isDone) {
       if (attachmentsId !== savedId()) discardAttachments(attachmentsId)
       else if (isDone) removeDraft()
@@ -69,7 +73,7 @@ export function useFormDraft<Form extends WithAttachments>({
     }
     const answer = await askModal({
       title: '发现草稿',
-      content: options.offer,
+      content: draft.isSent ? sentText : options.offer,
       confirmText: '使用',
       cancelText: '不使用',
       danger: 'cancel',
@@ -83,10 +87,23 @@ export function useFormDraft<Form extends WithAttachments>({
     return renew({ ...fresh, ...draft.data })
   }
 
+  function sendForm<T>(request: () => Promise<T>): Promise<T> {
+    const sending = send(request)
+    markDraft()
+    return sending.finally(markDraft)
+  }
+
+  function markDraft() {
+    const draft = key.get()
+    if (draft?.data?.attachmentsId !== form.value!.attachmentsId) return
+    key.set({ ...draft, isSent: isSent.value })
+  }
+
   function saveDraft() {
     const data = form.value!
     const replaced = savedId()
-    if (!key.set({ version, savedAt: Date.now(), data })) return toast('草稿保存失败')
+    const draft = { version, savedAt: Date.now(), data, isSent: isSent.value } as const
+    if (!key.set(draft)) return toast('草稿保存失败')
     if (replaced && replaced !== data.attachmentsId) discardAttachments(replaced)
     clearDraft()
     toast('草稿已保存')
@@ -98,5 +115,5 @@ export function useFormDraft<Form extends WithAttachments>({
     if (attachmentsId) discardAttachments(attachmentsId)
   }
 
-  return { form, newAttachmentsId, begin, saveDraft, sendForm: send }
+  return { form, newAttachmentsId, begin, saveDraft, sendForm }
 }
