@@ -95,7 +95,8 @@ declare module '@/api/calls' {
       reply: Array<{ checkInId: string }> | null
     }
     'PUT /user/checkin/task/update/:checkInId': {
-      again: 'same'
+      // Its version is then an older one.
+      again: 'refused'
       body: CheckinTaskBody & { version: number | null }
       reply: unknown
     }
@@ -123,4 +124,4 @@ export async function createCheckinTask(task: CheckinTaskBody) {
 export const updateCheckinTask = (
   checkInId: string,
   task: CheckinTaskBody & { version: number | null },
-) => apiClient.put('/user/checkin/task/update/:checkInId', { checkInId }, task)
+) => apiClient.put('/user/checkin/task/update/:checkInId', { checkInId }, task, { ifLost: null })

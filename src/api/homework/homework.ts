@@ -122,7 +122,9 @@ export const getEssayHomework = (homeworkId: string) =>
   getHomework(homeworkId) as Promise<EssayHomeworkRecord>
 
 export const updateEssayHomework = (homework: EssayHomeworkForm) =>
-  apiClient.put('/user/homework/manage/:homeworkId', { homeworkId: homework.id }, homework)
+  apiClient.put('/user/homework/manage/:homeworkId', { homeworkId: homework.id }, homework, {
+    ifLost: null,
+  })
 
 export const getWordHomework = (homeworkId: string) =>
   getHomework(homeworkId) as Promise<WordHomeworkRecord>

@@ -1,19 +1,20 @@
 import { expect, it } from 'vitest'
-import { createCheckinTask } from '@/api/checkin/checkinTasks'
+import { createCheckinTask, updateCheckinTask } from '@/api/checkin/checkinTasks'
 import { deleteClass } from '@/api/classes/classes'
 import { addPupils } from '@/api/classes/pupils'
 import { handOverClass, removeClassTeacher } from '@/api/classes/teachers'
 import { publishComments } from '@/api/comments/comments'
-import { createScanHomework } from '@/api/scanHomework/scanHomework'
+import { createScanHomework, updateScanHomework } from '@/api/scanHomework/scanHomework'
 import { publishSheet } from '@/api/scores/sheets'
 import { createCommonHomework } from '@/api/smartGrading/commonHomework'
-import { createSmartHomework } from '@/api/smartGrading/smartHomework'
+import { createSmartHomework, updateSmartHomework } from '@/api/smartGrading/smartHomework'
 import { deleteWordQuestion } from '@/api/words/wordQuestions'
 import { appEvents } from '@/platform/appEvents'
 import { stubService } from '@/testSupport'
 import { createEssayHomework } from './essayHomework'
 import { createQuestionHomework } from './questionHomework'
-import { createWordHomework } from './wordHomework'
+import { updateEssayHomework } from './homework'
+import { createWordHomework, updateWordHomework } from './wordHomework'
 
 const nothing = {} as never
 
@@ -42,11 +43,23 @@ it('the lists beneath hear of new pupils, whom their cards count', async () => {
   expect(await countOf('classEdited', () => addPupils('1', '安可'))).toBe(1)
 })
 
+it.each<[string, () => Promise<unknown>]>([
+  ['an essay homework', () => updateEssayHomework({ id: '1' } as never)],
+  ['a word homework', () => updateWordHomework('1', nothing)],
+  ['a common or AI-graded homework', () => updateSmartHomework('1', nothing)],
+  ['a check-in task', () => updateCheckinTask('1', nothing)],
+  ['a scan homework', () => updateScanHomework(nothing)],
+])('the lists load again when a change to %s got no reply', async (_, update) => {
+  const noReply = () => Promise.reject(new Error('the line is cut'))
+  expect(await countOf('listsOutdated', () => update().catch(() => {}), noReply)).toBe(1)
+})
+
 async function countOf(
-  event: 'taskCreated' | 'tasksDeleted' | 'classesChanged' | 'classEdited',
+  event: 'taskCreated' | 'tasksDeleted' | 'classesChanged' | 'classEdited' | 'listsOutdated',
   act: () => Promise<unknown>,
+  answer: () => unknown = () => ({ code: 200, data: true }),
 ) {
-  stubService(() => ({ code: 200, data: true }))
+  stubService(answer)
   let count = 0
   const stop = appEvents.on(event, () => (count += 1))
   await act()

@@ -70,7 +70,10 @@ export async function createWordHomework(homework: WordHomeworkForm & { classIds
 export const updateWordHomework = (
   homeworkId: string,
   homework: WordHomeworkForm & { classId: string },
-) => apiClient.post('/user/homework/manage/update/zc/:homeworkId', { homeworkId }, homework)
+) =>
+  apiClient.post('/user/homework/manage/update/zc/:homeworkId', { homeworkId }, homework, {
+    ifLost: null,
+  })
 
 /** The pupils who have handed in their sheets, or those who have not. */
 export const getWordPupils = async (

@@ -158,7 +158,7 @@ export async function createScanHomework(homework: ScanHomeworkForm & { classIds
 }
 
 export const updateScanHomework = (homework: ScanHomeworkForm & { id: string }) =>
-  apiClient.post('/user/scanHomework/update', homework)
+  apiClient.post('/user/scanHomework/update', homework, { ifLost: null })
 
 export async function getScanHomework(id: string): Promise<ScanHomework> {
   const homework = await apiClient.get('/user/scanHomework/detail/:id', { id })

@@ -107,6 +107,8 @@ export const updateSmartHomework = (
   homework: SmartGradingHomework & ReferenceAnswerFields,
 ) =>
   anySuccess(
-    apiClient.put('/user/smartGrading/homework/update/:homeworkId', { homeworkId }, homework),
+    apiClient.put('/user/smartGrading/homework/update/:homeworkId', { homeworkId }, homework, {
+      ifLost: null,
+    }),
     {},
   )
