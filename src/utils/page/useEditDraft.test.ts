@@ -86,6 +86,17 @@ describe('a new form after a closed app', () => {
   })
 })
 
+it('says that changes may have been saved when the app closed before the reply', async () => {
+  const first = await openForm('好')
+  await change(first, '很好')
+  void first.send(sendings.closed)
+  await nextTick()
+  first.close()
+  // The service has trimmed or completed them.
+  expect((await openForm('很好。')).form.value).toEqual({ comment: '很好。' })
+  expect(dialogs.toast?.text).toBe('上次的修改可能已经保存，请核对')
+})
+
 it('keeps what may have been sent while the teacher looks, and until she decides', async () => {
   signIn()
   const first = await openForm('', '作业列表', { discard })

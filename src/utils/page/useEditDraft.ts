@@ -55,7 +55,7 @@ export function useEditDraft<T>(name: string, { leave, discard }: Options<T> = {
     isSent.value = false
     if (copy?.data !== undefined && JSON.stringify(copy.data) !== stored.value) {
       const place = copy.isSent ? addedTo : undefined
-      if (copy.origin !== origin) toast(outdatedText(addedTo, place))
+      if (copy.origin !== origin) toast(outdatedText(copy, addedTo))
       else if (!place || (await isStillWanted(place))) {
         toast('已恢复上次没有保存的修改')
         return copy.data
@@ -126,9 +126,9 @@ export function useEditDraft<T>(name: string, { leave, discard }: Options<T> = {
 
 const sentText = (place: string) => `上次的内容可能已经提交，请先到${place}查看`
 
-function outdatedText(isNew: unknown, place?: string) {
-  if (place) return sentText(place)
-  return isNew ? '上次没有填完的内容已过期，没有恢复' : '内容已有更新，上次的修改没有恢复，请核对'
+function outdatedText({ isSent }: Copy<unknown>, addedTo?: string) {
+  if (addedTo) return isSent ? sentText(addedTo) : '上次没有填完的内容已过期，没有恢复'
+  return isSent ? '上次的修改可能已经保存，请核对' : '内容已有更新，上次的修改没有恢复，请核对'
 }
 
 async function isStillWanted(place: string) {
