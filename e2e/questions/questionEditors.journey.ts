@@ -21,11 +21,11 @@ async function openHomeworkTab() {
     const { details } = allHomework(server.state).get(id) as ReturnType<typeof essayHomework.find>
     return details.questionInfo
   }
-  return { ...app, cardOf, openEditor, question }
+  return { ...app, id, cardOf, openEditor, question }
 }
 
 it("changes a published homework's name and question, and its card and page follow", async () => {
-  const { page, server, tap, see, type, cardOf, openEditor, question } = await openHomeworkTab()
+  const { page, server, id, tap, see, type, cardOf, openEditor, question } = await openHomeworkTab()
   await tap('我的动物朋友')
   await tap('去修改')
   await type('作业名称', '春天来了')
@@ -63,7 +63,14 @@ it("changes a published homework's name and question, and its card and page foll
   expect(await title.inputValue()).toBe('夏天的____')
   await page.goBack()
   await tap('确定')
-  await cardOf('春天来了').waitFor()
+
+  // A colleague deletes it meanwhile.
+  await openEditor('春天来了')
+  allHomework(server.state).delete(id)
+  await tap('保存作业')
+  await see('内容不存在或已被删除')
+  await page.goBack()
+  await cardOf('春天来了').waitFor({ state: 'detached' })
 })
 
 it('writes a question with the help of photos, and gives it to the homework', async () => {
