@@ -1,5 +1,6 @@
 import { flushPromises, mount } from '@vue/test-utils'
 import { expect, it } from 'vitest'
+import { appEvents } from '@/platform/appEvents'
 import { dialogs } from '@/platform/dialogs'
 import { topRoute } from '@/platform/pages'
 import { openTestPage, stubService } from '@/testSupport'
@@ -95,4 +96,13 @@ it('creates a homework of the question for the chosen class', async () => {
   ])
   await answer('p', first)
   expect(picker.text()).toContain(first.name)
+})
+
+it('shows a homework that was created although the reply got lost', async () => {
+  const { answer, tapClass, titles } = await openPicker()
+  await tapClass('向日葵班')
+  await answer('s')
+  appEvents.emit('listsOutdated')
+  await answer('s', first)
+  expect(titles()).toEqual([first.name])
 })
