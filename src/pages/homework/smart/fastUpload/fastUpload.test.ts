@@ -85,6 +85,15 @@ it.each([
   })
 })
 
+it('keeps an answer for unsent works, but not for homework that classes are given', async () => {
+  storedValues.set(draftName, { ...left(), works: [work('a')] })
+  const { tap } = await openPage()
+  await answer('confirmed')
+  expect(stored()?.form?.uploadAnswerConfig.questionVO).toEqual(questionVO)
+  await tap('班级上传')
+  expect(stored()).toBeUndefined()
+})
+
 it('keeps no remark without pictures', async () => {
   storedValues.set(draftName, left())
   const { remark } = await openPage()
