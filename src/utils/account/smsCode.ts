@@ -1,17 +1,17 @@
 import { computed, onScopeDispose, ref } from 'vue'
 import { sendSms } from '@/api/account/auth'
-import { failureCode, failureMessage, isReplyLost } from '@/api/failure'
+import { failureCode, isReplyLost } from '@/api/failure'
 import { toast } from '@/platform/dialogs'
 
-/** Requests an SMS code and shows the outcome in a toast. */
+/** Requests an SMS code and shows the outcome. Resolves to whether one may arrive. */
 export async function requestSmsCode(phone: string): Promise<boolean> {
   try {
     await sendSms({ phone })
     toast('短信已发送')
     return true
   } catch (error) {
-    const failed = `短信发送异常：${failureCode(error) ?? '网络不通，请稍后重试'}`
-    toast(isReplyLost(error) ? failureMessage(error, failed) : failed)
+    if (isReplyLost(error)) return true
+    toast(`短信发送异常：${failureCode(error) ?? '网络不通，请稍后重试'}`)
     return false
   }
 }
