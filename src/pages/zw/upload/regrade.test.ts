@@ -1,5 +1,6 @@
 import { flushPromises, mount } from '@vue/test-utils'
 import { expect, it } from 'vitest'
+import RecordThumbRow from '@/components/records/RecordThumbRow.vue'
 import { dialogs } from '@/platform/dialogs'
 import { pageKey } from '@/platform/pages/hooks'
 import { topPage } from '@/platform/pages/stack'
@@ -35,4 +36,27 @@ it.each([
   dialogs.modals[0].answer('confirmed')
   await flushPromises()
   expect(calls.find(({ path }) => path.endsWith('/reCorrectByQuestion'))?.body).toEqual(request)
+})
+
+it('shows what is being graded after a lost reply, and keeps who was not ticked', async () => {
+  await openTestPage('/pages/zw/upload/regrade?batchId=3&grade=GRADE_4&score=50')
+  const essays = ['7', '8', '9'].map((id) => ({ id, status: 'Corrected', answer: {} }))
+  const calls = stubService(({ path, body }) => {
+    if (path.endsWith('/info/page/3')) return { code: 200, data: essays }
+    if (path.endsWith('/today/submit')) return { code: 200, data: { remainNum: 9 } }
+    const { answerIds = [] } = (body ?? {}) as { answerIds?: string[] }
+    for (const essay of essays) if (answerIds.includes(essay.id)) essay.status = 'Uploaded'
+  })
+  const page = mount(Regrade, { global: { provide: { [pageKey as symbol]: topPage()! } } })
+  await flushPromises()
+  await page.findAllComponents(RecordThumbRow)[1].vm.$emit('toggle')
+  const button = () => page.findAll('button').at(-1)!
+  await button().trigger('click')
+  await flushPromises()
+  dialogs.modals[0].answer('confirmed')
+  await flushPromises()
+  expect(dialogs.modals.splice(0)).toHaveLength(1)
+  expect(page.text().match(/批改中/g)).toHaveLength(2)
+  expect(button().attributes('disabled')).toBeDefined()
+  expect(calls.at(-1)!.path).toMatch('/info/page/3')
 })

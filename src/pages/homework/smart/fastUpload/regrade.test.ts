@@ -4,6 +4,7 @@ import { dialogs } from '@/platform/dialogs'
 import { pageKey } from '@/platform/pages/hooks'
 import { topPage } from '@/platform/pages/stack'
 import { openTestPage, stubService } from '@/testSupport'
+import RegradeRow from './components/RegradeRow.vue'
 import Regrade from './regrade.vue'
 
 const work = { id: '7', status: 'Corrected', createTime: '2025-03-07 22:00:00', answer: {} }
@@ -55,4 +56,22 @@ it.each([
 ])('sends nothing from %s with %j after taps on %j: %s', async (query, replies, taps, notice) => {
   expect(await regrade(query, replies, taps)).toBeUndefined()
   expect(dialogs.toast?.text).toBe(notice)
+})
+
+it('shows what is being graded after a lost reply, and ticks nobody again', async () => {
+  await openTestPage('/pages/homework/smart/fastUpload/regrade?batchId=3')
+  const works = [work, { ...work, id: '8' }].map((each) => ({ ...each }))
+  stubService(({ path }) => {
+    if (path.endsWith(batch)) return { code: 200, data: { answerList: works } }
+    if (path.endsWith('/reCorrectByQuestion')) works[0].status = 'Uploaded'
+  })
+  const page = mount(Regrade, { global: { provide: { [pageKey as symbol]: topPage()! } } })
+  await flushPromises()
+  await page.findAllComponents(RegradeRow)[1].vm.$emit('toggle')
+  const button = page.findAll('button').at(-1)!
+  await button.trigger('click')
+  await flushPromises()
+  expect(dialogs.modals.splice(0)).toHaveLength(1)
+  expect(page.text()).toContain('批改中')
+  expect(button.attributes('disabled')).toBeDefined()
 })
