@@ -114,6 +114,17 @@ it('keeps the newer count when the older one arrives last', async () => {
   expect(filters.names).toEqual(['全部(3)'])
 })
 
+it('keeps who is selected when the list loads again', async () => {
+  stubService(() => ({ code: 200, data: classOf(3) }))
+  const list = setUp(() => useScanPupils('7'))
+  await list.show('all')
+  list.pupils[1].isSelected = true
+  await list.load()
+  expect(list.selected.map(({ id }) => id)).toEqual(['2'])
+  await list.show('all')
+  expect(list.selected).toEqual([])
+})
+
 it('takes no choice in the moment in which the popup appears', async () => {
   vi.useFakeTimers()
   onTestFinished(() => void vi.useRealTimers())

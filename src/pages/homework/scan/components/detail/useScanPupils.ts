@@ -22,7 +22,7 @@ export function useScanPupils(homeworkId: string, onLoaded = () => {}) {
     return load()
   }
 
-  /** Pupils that are listed already stay on the screen meanwhile. */
+  /** Pupils that are listed already stay on the screen meanwhile, and those selected stay so. */
   async function load() {
     const thisRun = (run += 1)
     failure.value = ''
@@ -30,7 +30,10 @@ export function useScanPupils(homeworkId: string, onLoaded = () => {}) {
     try {
       const items = submitInfoOf(await getScanSubmitInfo(homeworkId, filterKey))
       if (thisRun !== run) return
-      all.value = items.map((item) => reactive({ ...toPupil(item), isSelected: false }))
+      const chosen = new Set(all.value.filter(({ isSelected }) => isSelected).map(({ id }) => id))
+      all.value = items
+        .map(toPupil)
+        .map((pupil) => reactive({ ...pupil, isSelected: chosen.has(pupil.id) }))
       onLoaded()
     } catch (error) {
       console.warn(error)
