@@ -138,12 +138,12 @@ export const getQuestionsOfGrade = async (grade: string, subject: EssayLanguage 
 
 /** `id` is empty: the service assigns one. */
 export const saveQuestion = (question: QuestionForm) =>
-  apiClient.post('/user/question/info/save', question, { ifLost: 'question' })
+  apiClient.post('/user/question/info/save', question, { ifLost: 'essayQuestion' })
 
 /** Resolves to the saved question's id, which stays the same where the reply has none. */
 export async function updateQuestion(id: string, question: QuestionForm): Promise<string> {
   const savedId = await apiClient.put('/user/question/info/update/:id', { id }, question, {
-    ifLost: 'question',
+    ifLost: 'essayQuestion',
   })
   return savedId && typeof savedId !== 'object' ? savedId : id
 }
