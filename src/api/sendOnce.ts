@@ -6,6 +6,8 @@ import { isReplyLost, LostReply } from './failure'
 const doubts = {
   task: '可能已经发布成功，请先到作业列表查看，以免重复发布',
   class: '可能已经创建成功，请先到班级列表查看，以免重复创建',
+  pupil: '学生可能已经添加，请先查看学生名单，以免重复添加',
+  transfer: '学生可能已经转班，请先查看学生名单',
   comment: '点评可能已经提交，请先查看，以免重复点评',
   reminder: '提醒可能已经发出，再次提醒会重复通知家长',
   grading: '可能已经提交批改，请先查看批改状态，以免重复占用今日批改次数',

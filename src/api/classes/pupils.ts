@@ -1,4 +1,6 @@
 import { apiClient, unwrap } from '@/api/apiClient'
+import { isReplyLost } from '@/api/failure'
+import { tellLost } from '@/api/sendOnce'
 import { appEvents } from '@/platform/appEvents'
 import { upload } from '@/platform/http'
 import { useUserStore } from '@/stores/modules/user'
@@ -63,7 +65,7 @@ declare module '@/api/calls' {
       reply: StudentRecord[]
     }
     'POST /user/class/student/addStudent/:classId': {
-      again: 'refused'
+      again: 'adds'
       body: { id: ''; name: string; studentNo: string }
     }
     'PUT /user/class/student/:studentId': { again: 'same'; body: StudentRecord }
@@ -75,7 +77,7 @@ declare module '@/api/calls' {
       reply: unknown
     }
     'POST /user/class/student/addStudentBatch/:classId': {
-      again: 'refused'
+      again: 'adds'
       body: { studentsInfo: string }
     }
     /** A multipart form with the spreadsheet as its `file`. */
@@ -84,7 +86,7 @@ declare module '@/api/calls' {
       reply: RosterImportResult
     }
     'GET /user/class/student/export/qrcode/:classId': { reply: string | null }
-    'POST /user/class/student/transferClass': { again: 'refused'; body: PupilTransfer }
+    'POST /user/class/student/transferClass': { again: 'adds'; body: PupilTransfer }
     'POST /user/class/student/parents/:studentId': { again: 'reads'; reply: StudentParentRecord[] }
     'POST /user/class/student/removeParent/:studentId/:userId': { again: 'same' }
     /** False: the pupil is still bound. */
@@ -107,7 +109,7 @@ export const addPupil = (classId: string, pupil: { name: string; studentNo: stri
       '/user/class/student/addStudent/:classId',
       { classId },
       { id: '', ...pupil },
-      { ifLost: null },
+      { ifLost: 'pupil' },
     ),
   )
 
@@ -126,16 +128,20 @@ export const addPupils = (classId: string, studentsInfo: string) =>
       '/user/class/student/addStudentBatch/:classId',
       { classId },
       { studentsInfo: toRosterText(studentsInfo) },
-      { ifLost: null },
+      { ifLost: 'pupil' },
     ),
   )
 
-/** Rejects with the envelope of a refusal, and with a `RequestError` when no reply came. */
+/** Rejects with the envelope of a refusal, and with a `RequestError` when it was never sent. */
 export async function importRoster(classId: string, file: File): Promise<RosterImportResult> {
   const url = `${apiClient.baseUrl}user/class/student/addStudentByExcel/${encodeURIComponent(classId)}`
   const headers = { token: useUserStore().token }
-  const { body } = await editRoster(upload({ url, file, headers }))
-  const result = unwrap(JSON.parse(body)) as Partial<RosterImportResult> | null
+  const reply = editRoster(
+    upload({ url, file, headers }).then(({ body }) => unwrap(JSON.parse(body))),
+  )
+  const result = (await reply.catch((error) => {
+    throw isReplyLost(error) ? tellLost('pupil') : error
+  })) as Partial<RosterImportResult> | null
   if (!result || !Object.keys(result).length) throw new Error('The reply has no result')
   const { successCount, failCount, details } = result
   return { successCount: successCount ?? 0, failCount: failCount ?? 0, details: details ?? [] }
@@ -146,7 +152,7 @@ export const getPupilCodes = (classId: string) =>
   apiClient.get('/user/class/student/export/qrcode/:classId', { classId })
 
 export const transferPupils = (transfer: PupilTransfer) =>
-  editRoster(apiClient.post('/user/class/student/transferClass', transfer))
+  editRoster(apiClient.post('/user/class/student/transferClass', transfer, { ifLost: 'transfer' }))
 
 export const getParents = (studentId: string) =>
   apiClient.post('/user/class/student/parents/:studentId', { studentId })

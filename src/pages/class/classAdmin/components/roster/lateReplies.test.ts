@@ -73,6 +73,24 @@ it('sends the join code of the class that was chosen last, whenever the codes ar
   })
 })
 
+it('names a lost reply when pupils move: the roster loads again, and nothing is said to have failed', async () => {
+  dialogs.toast = undefined
+  const { roster, tap } = await open(TransferPopup, ({ path }) => {
+    if (path === '/user/class/manage/list')
+      return { code: 200, data: [{ id: 3, name: '三班', classPassword: '333333' }] }
+    pupils.shift()
+  })
+  await tap('三班')
+  await tap('确认并换班')
+  dialogs.modals[0].answer('confirmed')
+  await flushPromises()
+  expect(dialogs.modals.splice(0).map(({ content }) => content)).toEqual([
+    '学生可能已经转班，请先查看学生名单',
+  ])
+  expect(roster.pupils.map(({ name }) => name)).toEqual(['吴一诺'])
+  expect(dialogs.toast).toBeUndefined()
+})
+
 it("writes the number of parents to their own pupil, and names the owner's successor", async () => {
   let answer: (reply: object) => void = () => {}
   const { roster, tap, view } = await open(
