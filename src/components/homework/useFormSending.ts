@@ -1,5 +1,3 @@
-import { isNothingFound } from '@/api/failure'
-import { appEvents } from '@/platform/appEvents'
 import { withLoading } from '@/platform/dialogs'
 import { useBackButton } from '@/platform/pages'
 import { useBusy } from '@/utils/page/useBusy'
@@ -13,8 +11,7 @@ export function useFormSending(
   /** That of the form's copy, if it has one: see `useEditDraft`. */
   sendForm = <T>(request: () => Promise<T>) => request(),
 ) {
-  const { busy, run: runOnce, hasLeft, uncovered } = useBusy()
-  const run: typeof runOnce = (action, failed) => runOnce(() => action().catch(tellMissing), failed)
+  const { busy, run, hasLeft, uncovered } = useBusy()
   const stay = () => {}
   useBackButton(() => busy.value, stay)
 
@@ -25,10 +22,4 @@ export function useFormSending(
     }).finally(uncovered)
 
   return { busy, run, hasLeft, send }
-}
-
-/** One of the chosen classes was dissolved on another phone: the form's list then drops it. */
-function tellMissing(error: unknown): never {
-  if (isNothingFound(error)) appEvents.emit('listsOutdated')
-  throw error
 }

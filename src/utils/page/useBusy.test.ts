@@ -1,6 +1,7 @@
 import { flushPromises, mount } from '@vue/test-utils'
-import { expect, it, vi } from 'vitest'
+import { expect, it, onTestFinished, vi } from 'vitest'
 import { effectScope } from 'vue'
+import { appEvents } from '@/platform/appEvents'
 import { dialogs } from '@/platform/dialogs'
 import { goBack, openPage } from '@/platform/pages'
 import { pageKey } from '@/platform/pages/hooks'
@@ -32,6 +33,15 @@ it('runs one action at a time, and shows why one failed', async () => {
   fail(new Error('offline'))
   await third
   expect(dialogs.toast?.text).toBe('保存失败')
+})
+
+it('has the lists load again when a record turns out to be gone', async () => {
+  const reload = vi.fn()
+  onTestFinished(appEvents.on('listsOutdated', reload))
+  const { run } = effectScope().run(useBusy)!
+  await run(() => Promise.reject({ code: 1002, msg: '作文不存在或已被删除' }), '重批失败')
+  await run(() => Promise.reject({ code: 500 }), '重批失败')
+  expect(reload).toHaveBeenCalledOnce()
 })
 
 it('goes on with a covered page when the teacher returns to it, and with a closed one at once', async () => {

@@ -1,5 +1,6 @@
 import { onScopeDispose, ref, watch } from 'vue'
-import { failureMessage } from '@/api/failure'
+import { failureMessage, isNothingFound } from '@/api/failure'
+import { appEvents } from '@/platform/appEvents'
 import { hideLoading, toast } from '@/platform/dialogs'
 import { usePage } from '@/platform/pages'
 
@@ -28,6 +29,8 @@ export function useBusy() {
     try {
       await action()
     } catch (error) {
+      // A class was dissolved or a work deleted on another phone: the lists drop it.
+      if (isNothingFound(error)) appEvents.emit('listsOutdated')
       if (failed === undefined) throw error
       // Refusals by the service are not logged: they are not bugs, and may contain secrets.
       if (error instanceof Error) console.warn(error)
