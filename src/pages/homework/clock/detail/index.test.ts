@@ -67,6 +67,9 @@ it('goes back to the class that it still shows, although another one was tapped 
     return { code: 200, data: { id, title: '晨读', classTabs } }
   })
   await tap('二班')
+  // She means the parents of the other class.
+  await tap('一键催交')
+  expect(calls.filter(({ path }) => path.includes('/remind'))).toEqual([])
   await tap('一班')
   replyLate()
   await flushPromises()
