@@ -1,10 +1,18 @@
 import { mount } from '@vue/test-utils'
-import { expect, it, vi } from 'vitest'
+import { beforeEach, expect, it, onTestFinished, vi } from 'vitest'
 import { defineComponent, shallowRef } from 'vue'
+import { apiClient } from '@/api/apiClient'
 import type { AttachFile } from '@/api/smartGrading/referenceAnswers'
+import { writeFile } from '@/platform/files'
+import { installUploadInterceptor } from '@/platform/http'
 import { useMediaUploads } from './useMediaUploads'
 
-vi.mock('@/utils/upload/uploadToOss', () => ({ uploadToOss: async () => 'https://a.cn/1.mp3' }))
+beforeEach(() => {
+  const form = { uploadUrl: 'https://files.cn', fileUrl: 'https://a.cn/1.mp3', signature: {} }
+  vi.spyOn(apiClient, 'post').mockResolvedValue(form as never)
+  installUploadInterceptor(() => async () => ({ status: 200, headers: {}, body: '' }))
+  onTestFinished(() => installUploadInterceptor((send) => send))
+})
 
 /** An editor whose form has these files. */
 function open(start: AttachFile[]) {
@@ -29,7 +37,8 @@ function open(start: AttachFile[]) {
 
 it('keeps a recording that was uploaded after its draft was saved, until it is deleted', async () => {
   const first = open([])
-  await first.uploads.add({ path: 'tmp/1/a.mp3', name: '录音1', duration: 3 })
+  const path = await writeFile('tmp', 'a.mp3', new Blob(['voice']))
+  await first.uploads.add({ path, name: '录音1', duration: 3 })
   const stored = { type: 'AUDIO', url: 'https://a.cn/1.mp3', name: '录音1', duration: 3 }
   expect(first.files.value).toEqual([stored])
   expect(first.uploads.rows.value).toHaveLength(1)

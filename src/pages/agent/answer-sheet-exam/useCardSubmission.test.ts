@@ -48,6 +48,7 @@ it('puts a photo where the teacher is when the reply comes, not when it was take
 })
 
 it('keeps every page of a card that is refused, and sends it again', async () => {
+  const before = await listFiles('tmp')
   let refusal: Response | undefined
   const { card, calls, submitted, photos, scope } = startCard((call) => {
     if (isPreview(call)) return {}
@@ -87,5 +88,5 @@ it('keeps every page of a card that is refused, and sends it again', async () =>
 
   await card.shutterPressed()
   scope.stop()
-  expect(await listFiles('tmp')).toEqual([])
+  expect(await listFiles('tmp')).toEqual(before)
 })

@@ -1,14 +1,10 @@
 import { mount } from '@vue/test-utils'
-import { expect, it, vi } from 'vitest'
+import { expect, it } from 'vitest'
 import { nextTick } from 'vue'
 import { contentUrl } from '@/config/contentFiles'
+import { storageHosts } from '@/config/settings'
 import MarkdownText from './MarkdownText.vue'
 import { splitMarkdown } from './splitMarkdown'
-
-vi.mock('@/config/settings', async (original) => ({
-  ...(await original<object>()),
-  storageHosts: ['https://files.example'],
-}))
 
 const plan = `# 观潮
 **教学目标：**读懂课文
@@ -68,13 +64,14 @@ it.each([
   expect(view.get('.group').element.innerHTML).toBe(html)
 })
 
-it.each([contentUrl('html/a.png'), 'https://files.example/a.png', 'data:image/png;base64,AA=='])(
-  'loads the picture %s',
-  (src) => {
-    const view = mount(MarkdownText, { props: { text: `![图](${src})` } })
-    expect(view.get('img').attributes('src')).toBe(src)
-  },
-)
+it.each([
+  contentUrl('html/a.png'),
+  `${storageHosts[0]}/storage/a.png`,
+  'data:image/png;base64,AA==',
+])('loads the picture %s', (src) => {
+  const view = mount(MarkdownText, { props: { text: `![图](${src})` } })
+  expect(view.get('img').attributes('src')).toBe(src)
+})
 
 it('leaves the elements of finished blocks alone while the text grows', async () => {
   const view = mount(MarkdownText, { props: { text: '# 观潮\n\n第一段\n\n第二' } })
