@@ -8,8 +8,9 @@ const longestWait = 5000
  * Ignores taps that hit what the teacher had not seen when she tapped. While a slow phone renders a
  * page, it keeps them waiting, and then gives them to whatever has appeared under the finger. The
  * second tap of a double tap also comes too early for what the first one has brought on the screen,
- * such as a back arrow or a dialog's button. As long as the first target is still in its place, a
- * tap beside it is meant for its neighbour, such as a key.
+ * such as a back arrow or a dialog's button; on a slow phone that counts from when it has appeared.
+ * As long as the first target is still in its place, a tap beside it is meant for its neighbour, such
+ * as a key.
  */
 export function ignoreStrayTaps() {
   const frameTimes = watchNewElements()
@@ -19,18 +20,23 @@ export function ignoreStrayTaps() {
     const { detail, timeStamp: time, clientX: x, clientY: y } = event
     // Clicks of the keyboard and of scripts are not counted.
     if (detail === 0) return
-    const isSecond = isMouse(event)
-      ? detail > 1
-      : time - last.time < maxDelay && Math.hypot(x - last.x, y - last.y) < maxDistance
     const target = targetOf(event)
     const tappedAt = Date.now() - (performance.now() - time)
-    const isTooEarly = [...frameTimes].some(
-      ([node, frameTime]) => tappedAt < frameTime && node.contains(target),
+    /** For how long the target has been on the screen; below 0 if it wasn't yet. */
+    const age = Math.min(
+      ...[...frameTimes]
+        .filter(([node]) => node.contains(target))
+        .map(([, frameTime]) => tappedAt - frameTime),
     )
+    const isSecond = isMouse(event)
+      ? detail > 1
+      : Math.min(time - last.time, age) < maxDelay &&
+        Math.hypot(x - last.x, y - last.y) < maxDistance
     const wasThere = () =>
       last.around.includes(target) ||
       last.target.contains(document.elementFromPoint(last.x, last.y))
-    if (isTooEarly || (isSecond && !wasThere())) {
+    const isBetweenTabs = isTab(target) && isTab(last.target)
+    if (!isBetweenTabs && (age < 0 || (isSecond && !wasThere()))) {
       last.time = time
       event.preventDefault()
       event.stopImmediatePropagation()
@@ -62,5 +68,8 @@ function targetOf({ target }: MouseEvent): Element {
   const element = target as Element
   return element.closest('button, a, label') ?? element
 }
+
+/** Each tab page has a tab bar of its own, which looks like the one before. */
+const isTab = (element: Element) => Boolean(element.closest('.tab-bar'))
 
 const isMouse = (event: MouseEvent) => (event as PointerEvent).pointerType === 'mouse'
