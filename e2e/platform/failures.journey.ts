@@ -78,7 +78,8 @@ it('loses only the row or the section whose data is broken', async () => {
 
 it('reports a page that crashes, keeps the way back, and offers its photos again when it is rebuilt', async () => {
   const imgUrl = '/static/image/logo.svg'
-  const imgList = [{ _id: 'o1', name: '周可', userImgAnswerList: [{ imgUrl }] }]
+  const work = { _id: 'o1', listId: 'o1', name: '周可', userImgAnswerList: [{ imgUrl }] }
+  const imgList = { kind: 'essay', works: [work] }
   const { page, server, see, tap, allowErrors } = await openApp({
     teacher: sampleTeacher,
     path: '/pages/index/help/index',
