@@ -18,7 +18,9 @@ it('loads the page of a tile before the tap', async () => {
   await expect
     .poll(() =>
       app.page.evaluate(() =>
-        performance.getEntriesByType('resource').some(({ name }) => /\/upload-.*\.js$/.test(name)),
+        performance
+          .getEntriesByType('resource')
+          .some(({ name }) => /\/zw-upload-.*\.js$/.test(name)),
       ),
     )
     .toBe(true)
@@ -31,8 +33,8 @@ it('loads the page of a tile before the tap', async () => {
 })
 
 it.each([
-  ['its script', /\/assets\/upload-.*\.js$/],
-  ['its styles', /\/assets\/components-upload-.*\.css$/],
+  ['its script', /\/assets\/zw-upload-.*\.js$/],
+  ['its styles', /\/assets\/zw-upload-.*\.css$/],
 ])('opens a page, with its styles, after %s failed to load', async (_, path) => {
   const app = await openApp({ teacher: sampleTeacher, firstLaunch: true })
   app.allowErrors(/502/, /Failed: download/)
@@ -47,7 +49,7 @@ it.each([
   await app.tap('作文批改')
   await app.see('添加下一份作文')
   const sheets = await app.page.evaluate(() => [...document.styleSheets].map(({ href }) => href))
-  expect(sheets).toContainEqual(expect.stringMatching(/\/components-upload-.*\.css$/))
+  expect(sheets).toContainEqual(expect.stringMatching(/\/zw-upload-.*\.css$/))
 })
 
 it('opens a page with the styles that it shares with a viewer which failed to load', async () => {

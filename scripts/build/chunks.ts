@@ -4,10 +4,14 @@ import type { Rolldown } from 'vite'
 const lightLibrary = /\/node_modules\/(vue|@vue|pinia|dayjs|vant|@vant|@tabler)\//
 const featureFolder = /\/src\/(components|pages)\/(?!ui\/)([^/]+)\//
 
+/** The pages with the most parts that a tap on the home tab leads to, the most used first. */
+const tilePages = ['zw/upload', 'homework/smart/fastUpload', 'zc', 'zc/upload']
+
 /**
  * Left to itself, the bundler makes a file for each set of pages that share a module: some seventy
  * for one page of the whole app. With these groups a page needs its own chunk, `common`, its area's
- * and one for each topic of src/components that it uses.
+ * and one for each topic of src/components that it uses. That is still some twenty files for a page
+ * with many parts, and each takes a slow phone a while: a tile's page has all its parts in one.
  *
  * A group takes its modules' imports along, unless an earlier group has them.
  */
@@ -15,6 +19,7 @@ export const chunkGroups: Rolldown.CodeSplittingGroup[] = [
   { name: 'vendor', test: /node_modules/, tags: ['$initial'] },
   { name: 'start', tags: ['$initial'] },
   sharedGroup('common', (id) => !featureFolder.test(id) && 'common'),
+  ...tilePages.map(ownGroup),
   sharedGroup('topics', (id) => folderIn('components', id)),
   sharedGroup('areas', (id) => folderIn('pages', id)),
 ]
@@ -22,6 +27,14 @@ export const chunkGroups: Rolldown.CodeSplittingGroup[] = [
 function folderIn(parent: 'components' | 'pages', id: string) {
   const [, found, folder] = featureFolder.exec(id) ?? []
   return found === parent && `${parent}-${folder}`
+}
+
+/** For a page and whatever it needs that no earlier group has. */
+function ownGroup(page: string): Rolldown.CodeSplittingGroup {
+  return {
+    name: page.replaceAll('/', '-'),
+    test: (id) => id.replaceAll('\\', '/').endsWith(`/src/pages/${page}/index.vue`),
+  }
 }
 
 /** For modules that two or more pages use. */
