@@ -1,6 +1,6 @@
 import { flushPromises, mount } from '@vue/test-utils'
 import { expect, it, vi } from 'vitest'
-import { reactive } from 'vue'
+import { h, onMounted, reactive } from 'vue'
 import ScrollPage from './ScrollPage.vue'
 
 interface Essay {
@@ -14,6 +14,17 @@ const onePage = (...names: string[]) => ({
   pages: 1,
 })
 const slots = { row: ({ row }: { row: unknown }) => (row as Essay).name }
+
+it('requests the first page before the page around it is mounted', () => {
+  const steps: string[] = []
+  const heading = { setup: () => onMounted(() => steps.push('mounted')), render: () => '任务' }
+  const load = () => {
+    steps.push('requested')
+    return new Promise<never>(() => {})
+  }
+  mount(() => [h(heading), h(ScrollPage, { load })])
+  expect(steps).toEqual(['requested', 'mounted'])
+})
 
 it('never shows a failed load as an empty list, and loads again on a tap', async () => {
   vi.spyOn(console, 'warn').mockImplementation(() => {})
