@@ -9,8 +9,6 @@ export interface Content {
 }
 
 declare global {
-  /** In the browser: the time at which the first frame with this content is being drawn. */
-  function frameWith(content: Content): Promise<number>
   /** In the browser: the time at which the first frame with this content reached the screen. */
   function paintTimeOf(content: Content): Promise<number>
   /** In the browser: taps at that time; milliseconds from it until `result` is painted. */
@@ -32,7 +30,7 @@ export async function launchAndTap(phone: Phone, cue: Content, target: Content, 
   await page.addInitScript(
     ({ homePage, cue, target, result, lookingTime }) => {
       const cuePainted = paintTimeOf(cue)
-      const tap = frameWith(cue).then((time) => timeTapOn(target, result, time + lookingTime))
+      const tap = cuePainted.then((time) => timeTapOn(target, result, time + lookingTime))
       Object.assign(window, { launchTimes: Promise.all([paintTimeOf(homePage), cuePainted, tap]) })
     },
     { homePage, cue, target, result, lookingTime },
@@ -82,12 +80,6 @@ function installTimers() {
         observer.observe(document, { childList: true, subtree: true, attributeFilter: ['class'] })
       })
     },
-  }
-
-  window.frameWith = async (content) => {
-    await screen.waitFor(content)
-    await new Promise(requestAnimationFrame)
-    return performance.now()
   }
 
   // A dot of text is added in the same frame as the content: the browser reports when such an

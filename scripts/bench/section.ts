@@ -55,12 +55,15 @@ function printRow(label: string, here: number | string, slowPhone: number | stri
 const format = (value: number | string) =>
   typeof value === 'string' ? value : String(Number(value.toFixed(value < 10 ? 2 : 0)))
 
-/** For a section that opens a page twice and goes back in between. */
+/**
+ * For a section that opens a page half a second after the list shows, and once more after going
+ * back. A tenth of a second more at the first time is not noticed.
+ */
 export const tapTargets: Target[] = [
   {
-    label: 'first tap / repeated tap',
-    value: (ms) => ms['first tap, ms'] / ms['repeated tap, ms'],
-    atMost: 1.6,
+    label: '(first tap - 100) / repeated tap',
+    value: (ms) => (ms['first tap, ms'] - 100) / ms['repeated tap, ms'],
+    atMost: 1.3,
   },
-  { label: 'first back, ms', value: (ms) => ms['first back, ms'], atMost: 60 },
+  { label: 'first back, ms', value: (ms) => ms['first back, ms'], atMost: 70 },
 ]

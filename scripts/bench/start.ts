@@ -39,7 +39,7 @@ export const start: Section = {
     {
       label: 'first work / first paint',
       value: (ms) => ms['first work on the home tab, ms'] / ms['first paint, ms'],
-      atMost: 1.3,
+      atMost: 1.2,
     },
     ...tapTargets,
   ],
