@@ -13,6 +13,8 @@ it('photographs thirty essays, and submits them after a restart', async () => {
   const { page, server, tap, see } = app
   await tap('添加图片')
   await tap('连拍提交(支持多栏)')
+  // The menu has a button of the same name as the camera's.
+  await see('下一篇')
   const card = (essay: number, pictures: number) =>
     page.getByRole('button', { name: `第${essay}篇 ${pictures}`, exact: true })
 
