@@ -4,6 +4,7 @@ import { dialogs, toast } from '@/platform/dialogs'
 import { useUserStore } from '@/stores/modules/user'
 import { shownToast, stubService } from '@/testSupport'
 import { submitCard } from './answerCards/examCards'
+import { updatePupil } from './classes/pupils'
 import { failureMessage, isReplyLost } from './failure'
 import { regradeHomeworkEssay } from './homework/essayReview'
 
@@ -65,4 +66,15 @@ test('two photographed cards are never taken for the same', async () => {
   const cardOf = (photo: Blob) => ({ examConfigId: '1', imageUrls: [photo], pageNos: [1] })
   await Promise.all([submitCard(cardOf(front)), submitCard(cardOf(back))])
   expect(calls.filter(({ path }) => path.endsWith('submissions'))).toHaveLength(2)
+})
+
+test('an earlier change is sent again after another one, however late the replies', async () => {
+  const names: string[] = []
+  const calls = stubService(({ body }) => {
+    names.push((body as { name: string }).name)
+    return { code: 200 }
+  })
+  const pupil = { id: '7', studentNo: '1201' }
+  await Promise.all(['张三', '张山', '张三'].map((name) => updatePupil({ ...pupil, name })))
+  expect([calls.length, names]).toEqual([3, ['张三', '张山', '张三']])
 })

@@ -37,23 +37,23 @@ const unanswered = new Map<string, Promise<unknown>>()
 /**
  * Sends a call, unless an equal one is still on its way, whichever page has sent it: then it awaits
  * that one's reply. When the reply gets lost, the lists load again, and the teacher is asked to look
- * before she sends the same once more.
+ * before she sends the same once more. With 'reload' it is a change, which is always sent: another
+ * one may have followed the equal one.
  */
 export function sendOnce(
   { method, path, json }: { method: string; path: string; json: unknown },
-  doubt: Doubt,
+  doubt: Doubt | 'reload',
   send: () => Promise<unknown>,
 ): Promise<unknown> {
+  const begin = () =>
+    send().catch((error) => {
+      if (!isReplyLost(error)) throw error
+      appEvents.emit('listsOutdated')
+      throw doubt && doubt !== 'reload' ? tellLost(doubt) : error
+    })
+  if (doubt === 'reload') return begin()
   const key = JSON.stringify([method, path, json], withoutPhotos)
-  const sent =
-    unanswered.get(key) ??
-    send()
-      .catch((error) => {
-        if (!isReplyLost(error)) throw error
-        appEvents.emit('listsOutdated')
-        throw doubt ? tellLost(doubt) : error
-      })
-      .finally(() => unanswered.delete(key))
+  const sent = unanswered.get(key) ?? begin().finally(() => unanswered.delete(key))
   unanswered.set(key, sent)
   return sent
 }

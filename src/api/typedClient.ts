@@ -13,7 +13,7 @@ type OptionArgs<Call, Options> = Call extends { reply: Blob }
   ? [options: { replyType: 'blob' }]
   : Call extends { again: 'adds' }
     ? [options: Options & { ifLost: Doubt }]
-    : [options?: Options & { ifLost?: null }]
+    : [options?: Options & { ifLost?: Call extends { again: 'same' } ? 'reload' : null }]
 
 type GetArgs<Call, Options> = Call extends { query: unknown }
   ? [options: NonNullable<OptionArgs<Call, Options>[0]> & { params: QueryOf<Call> }]
@@ -66,7 +66,7 @@ export function typedClient<Service extends string, Options>(
   perform: (request: TypedRequest<Options>) => Promise<unknown>,
 ) {
   type AnyOptions = TypedRequest<Options>['options'] & {
-    ifLost?: Doubt
+    ifLost?: Doubt | 'reload'
     params?: Values
     data?: unknown
   }

@@ -114,7 +114,9 @@ export const addPupil = (classId: string, pupil: { name: string; studentNo: stri
   )
 
 export const updatePupil = (pupil: StudentRecord) =>
-  apiClient.put('/user/class/student/:studentId', { studentId: pupil.id }, pupil, { ifLost: null })
+  apiClient.put('/user/class/student/:studentId', { studentId: pupil.id }, pupil, {
+    ifLost: 'reload',
+  })
 
 export const deletePupil = (studentId: string) =>
   editRoster(apiClient.delete('/user/class/student/:studentId', { studentId }))

@@ -123,7 +123,7 @@ export const getEssayHomework = (homeworkId: string) =>
 
 export const updateEssayHomework = (homework: EssayHomeworkForm) =>
   apiClient.put('/user/homework/manage/:homeworkId', { homeworkId: homework.id }, homework, {
-    ifLost: null,
+    ifLost: 'reload',
   })
 
 export const getWordHomework = (homeworkId: string) =>

@@ -72,7 +72,7 @@ export const updateWordHomework = (
   homework: WordHomeworkForm & { classId: string },
 ) =>
   apiClient.post('/user/homework/manage/update/zc/:homeworkId', { homeworkId }, homework, {
-    ifLost: null,
+    ifLost: 'reload',
   })
 
 /** The pupils who have handed in their sheets, or those who have not. */

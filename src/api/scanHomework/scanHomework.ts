@@ -158,7 +158,7 @@ export async function createScanHomework(homework: ScanHomeworkForm & { classIds
 }
 
 export const updateScanHomework = (homework: ScanHomeworkForm & { id: string }) =>
-  apiClient.post('/user/scanHomework/update', homework, { ifLost: null })
+  apiClient.post('/user/scanHomework/update', homework, { ifLost: 'reload' })
 
 export async function getScanHomework(id: string): Promise<ScanHomework> {
   const homework = await apiClient.get('/user/scanHomework/detail/:id', { id })
@@ -186,7 +186,7 @@ export const awardPupils = (award: ScanAward) =>
 
 /** Also changes the item of a pupil who is registered already. */
 export const registerHandIn = (registration: ScanRegistration) =>
-  apiClient.post('/user/scanHomework/register', registration, { ifLost: null })
+  apiClient.post('/user/scanHomework/register', registration, { ifLost: 'reload' })
 
 export const deleteHandIn = (homeworkId: string, studentId: string) =>
   apiClient.post('/user/scanHomework/deleteRecord', { homeworkId, studentId })

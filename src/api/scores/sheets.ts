@@ -215,7 +215,7 @@ export const saveDraft = (draft: SheetDraft) =>
 /** Publishes the scores of the draft that was saved last. */
 export async function publishSheet(id: string, settings: SheetSettings) {
   const reply = await apiClient.post('/user/private-score/sheet/:id/publish', { id }, settings, {
-    ifLost: null,
+    ifLost: 'reload',
   })
   checkDone(reply, '发布失败')
   appEvents.emit('taskCreated')

@@ -108,7 +108,7 @@ export const updateSmartHomework = (
 ) =>
   anySuccess(
     apiClient.put('/user/smartGrading/homework/update/:homeworkId', { homeworkId }, homework, {
-      ifLost: null,
+      ifLost: 'reload',
     }),
     {},
   )
