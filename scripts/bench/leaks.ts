@@ -1,5 +1,4 @@
 import { readdir } from 'node:fs/promises'
-import { tabs } from '@/config/tabBar'
 import { withQuery, type PageAddress } from '@e2e/support/everyPage/addresses'
 import { heapOf, openOnTop, type Phone } from './phone'
 import { watchRunning } from './running'
@@ -64,7 +63,7 @@ async function findPages(): Promise<PageAddress[]> {
   const addresses = await Promise.all(
     lists.map(async (file) => (await import(`@e2e/${file}`)).default),
   )
-  const isTab = ({ path }: PageAddress) => tabs.some((tab) => path === `/${tab.path}`)
+  const isTab = ({ path }: PageAddress) => /^\/pages\/(index|homework|class|my)\/index$/.test(path)
   return addresses
     .flat()
     .filter((address) => !isTab(address) && !address.signedOut && !address.messages)

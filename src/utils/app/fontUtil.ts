@@ -5,6 +5,8 @@ import { preloadsSettled } from '@/platform/pages'
 
 /** Loads the app's fonts. System fonts are used until then, and when loading fails. */
 export async function loadGlobalFonts(): Promise<void> {
+  // Some 500 KB for one page: the code of the pages that can be tapped comes first.
+  await preloadsSettled(3000)
   const loads = [loadFontFace('Times New Roman', timesNewRoman), loadHarmonyOsSans()]
   for (const load of await Promise.allSettled(loads)) {
     if (load.status === 'rejected') console.warn('字体加载失败', load.reason)
@@ -12,8 +14,6 @@ export async function loadGlobalFonts(): Promise<void> {
 }
 
 async function loadHarmonyOsSans() {
-  // Its slices for one page are some 500 KB: the code of the pages that can be tapped comes first.
-  await preloadsSettled(3000)
   const sheet = await startImport(() => import('harmonyos-sans/Regular.css?inline'), {
     isPreload: true,
   })
