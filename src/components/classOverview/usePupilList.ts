@@ -5,6 +5,7 @@ import { createQueue } from '@/platform/createQueue'
 import { requireList } from '@/utils/lists/listReplies'
 import { lookOf, type WorkStatus } from './workLook'
 import { reloadWhenOutdated } from '@/utils/page/reloadWhenOutdated'
+import { trackLatest } from '@/utils/page/trackLatest'
 
 /** A pupil of a homework's class, and what has become of the work. */
 export interface OverviewPupil {
@@ -100,16 +101,16 @@ export function usePupilList<Pupil extends OverviewPupil>({
   let counts: SubmitCounts | undefined
   /** The last pupils listed, with what is selected. None when the selection is to begin anew. */
   let known: Array<ListedPupil<Pupil>> | undefined
-  let run = 0
+  const newRequest = trackLatest()
 
   async function load() {
-    const thisRun = (run += 1)
+    const isLatest = newRequest()
     Object.assign(list, { pupils: [], isLoading: true, failure: '' })
     try {
       const tab = tabs[list.tab]
       const search = { studentName: list.keyword, type: tab.type }
       const { students, ...newCounts } = await request(list.homeworkId, search, tab)
-      if (thisRun !== run) return
+      if (!isLatest()) return
       list.pupils = known = requireList(students).map(
         (pupil) => reactive({ ...pupil, isSelected: isSelected(pupil) }) as ListedPupil<Pupil>,
       )
@@ -119,7 +120,7 @@ export function usePupilList<Pupil extends OverviewPupil>({
       reportCounts()
     } catch (error) {
       console.warn(error)
-      if (thisRun !== run) return
+      if (!isLatest()) return
       list.failure = failureMessage(error, '加载失败')
       list.isLoading = false
     }

@@ -1,4 +1,5 @@
 import { computed, ref, shallowRef } from 'vue'
+import { trackLatest } from '@/utils/page/trackLatest'
 import type { PendingPupil } from './pageResults'
 
 /** The pupils who have not handed in. A failed or late reply leaves the list as it is. */
@@ -6,20 +7,20 @@ export function usePendingPupils(request: () => Promise<PendingPupil[]>) {
   /** Undefined until the service has told them. */
   const pupils = shallowRef<PendingPupil[]>()
   const state = ref<'loading' | 'current' | 'failed'>()
-  let latest = 0
+  const newRequest = trackLatest()
 
   async function load() {
-    const number = (latest += 1)
+    const isLatest = newRequest()
     state.value = 'loading'
     try {
       const reply = await request()
-      if (number !== latest) return
+      if (!isLatest()) return
       // A run names its pupils by text ids, too.
       pupils.value = reply.map((pupil) => ({ ...pupil, id: String(pupil.id) }))
       state.value = 'current'
     } catch (error) {
       console.warn(error)
-      if (number === latest) state.value = 'failed'
+      if (isLatest()) state.value = 'failed'
     }
   }
 

@@ -1,6 +1,7 @@
 import { ref, shallowRef, type Ref } from 'vue'
 import type { HomeworkPupil } from '@/api/homework/homework'
 import { useSwitching } from '@/utils/page/useSwitching'
+import { trackLatest } from '@/utils/page/trackLatest'
 import { isGraded } from './recordState'
 
 /** Another work of the same batch or homework. */
@@ -42,13 +43,13 @@ export function useGradedWorks<Work extends { id: string }, Other extends Neighb
     refresh: options.refresh,
   })
 
-  let listRequests = 0
+  const newRequest = trackLatest()
 
   async function loadNeighbours() {
-    const request = (listRequests += 1)
+    const isLatest = newRequest()
     try {
       const loaded = await options.getNeighbours()
-      if (request === listRequests) neighbours.value = loaded.filter(hasResult).map(withName)
+      if (isLatest()) neighbours.value = loaded.filter(hasResult).map(withName)
     } catch (error) {
       // The work is usable without them; the next load tries again.
       console.warn(error)

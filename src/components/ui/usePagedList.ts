@@ -1,6 +1,7 @@
 import { onScopeDispose, ref, type Ref } from 'vue'
 import type { PageRequest, PageResult } from '@/api/paging'
 import { recordsOf } from '@/utils/lists/listReplies'
+import { trackLatest } from '@/utils/page/trackLatest'
 
 export type PagingStatus = 'loadmore' | 'loading' | 'nomore' | 'failed'
 
@@ -21,9 +22,8 @@ export function usePagedList<T>({ rows, pageSize, keyOf, load }: PageSource<T>) 
   /** The next reply replaces the rows. */
   let replacesRows = true
   let rowsAtLastReply = 0
-  /** Counts the restarts: a reply to a request from before the last one is dropped. */
-  let run = 0
-  onScopeDispose(() => (run += 1))
+  const newRequest = trackLatest()
+  onScopeDispose(newRequest)
 
   async function reachBottom() {
     if (status.value === 'loading' || status.value === 'nomore') return
@@ -32,19 +32,19 @@ export function usePagedList<T>({ rows, pageSize, keyOf, load }: PageSource<T>) 
     const removed = Math.max(0, rowsAtLastReply - rows.value.length)
     current.value = received + 1 - Math.ceil(removed / pageSize())
     const rowsAtRequest = rows.value.length
-    const thisRun = run
+    const isLatest = newRequest()
     try {
       const reply = load({ pageNo: current.value, pageSize: pageSize() })
       if (!reply) return
       const page = await reply
-      if (run !== thisRun) return
+      if (!isLatest()) return
       if (rows.value.length >= rowsAtRequest) return setPageData(page)
       // A row was removed meanwhile. The reply may be from before or after that: ask again.
       status.value = 'loadmore'
       await reachBottom()
     } catch (error) {
       console.warn(error)
-      if (run === thisRun) status.value = 'failed'
+      if (isLatest()) status.value = 'failed'
     }
   }
 
@@ -65,8 +65,9 @@ export function usePagedList<T>({ rows, pageSize, keyOf, load }: PageSource<T>) 
     status.value = isLast ? 'nomore' : 'loadmore'
   }
 
+  /** Also drops a reply that is on its way. */
   function restart() {
-    run += 1
+    newRequest()
     replacesRows = true
     rowsAtLastReply = 0
     current.value = 0

@@ -7,6 +7,7 @@ import { clearUserStorage, deviceKey, userKey } from '@/platform/storage'
 import { expireTimeKey, tokenKey, userInfoKey } from '@/utils/account/sessionKeys'
 import { setMonitorUser } from '@/utils/app/arms'
 import { discardAllPictures } from '@/utils/pictures/pictureList'
+import { trackLatest } from '@/utils/page/trackLatest'
 
 export type CropMode = 'AI_CROP' | 'HANDLE_CROP' | 'NO_CROP'
 
@@ -105,16 +106,16 @@ export const useUserStore = defineStore('user', () => {
     setMonitorUser(info)
   }
 
-  let refreshes = 0
+  const newRequest = trackLatest()
   async function updateUserInfo() {
-    const refresh = (refreshes += 1)
+    const isLatest = newRequest()
     const requestToken = token.value
     try {
       const info = await getUserInfo()
       // Without an id, the teacher's own work would pass for another's at the next sign-in.
       if (!idText(info)) throw new Error('The reply names no teacher')
       // Drop the reply if the session has changed or a newer refresh has started.
-      if (requestToken === token.value && refresh === refreshes) storeUserInfo(info)
+      if (requestToken === token.value && isLatest()) storeUserInfo(info)
     } catch (error) {
       console.error('获取用户信息失败', error)
     }

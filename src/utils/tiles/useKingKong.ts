@@ -1,6 +1,7 @@
 import { computed, ref, shallowReactive } from 'vue'
 import { useIdentityStore } from '@/stores/modules/identity'
 import { useUserStore } from '@/stores/modules/user'
+import { trackLatest } from '@/utils/page/trackLatest'
 
 interface LastReply {
   teacher: string
@@ -28,18 +29,17 @@ export function useKingKong<T>(name: string, request: (subject?: string) => Prom
   /** Loading, with no earlier reply to show meanwhile. */
   const isAwaited = computed(() => reply.value === undefined && !failed.value)
 
-  /** Counts requests, so that the reply to an outdated one is dropped. */
-  let run = 0
+  const newRequest = trackLatest()
   async function load() {
-    const thisRun = (run += 1)
+    const isLatest = newRequest()
     const teacher = currentTeacher()
     failed.value = false
     try {
       const loaded = await request(identity.currentIdentity?.subject || undefined)
-      if (run !== thisRun || teacher !== currentTeacher()) return
+      if (!isLatest() || teacher !== currentTeacher()) return
       lastReplies.set(name, { teacher, reply: loaded })
     } catch (error) {
-      if (run === thisRun) failed.value = true
+      if (isLatest()) failed.value = true
       throw error
     }
   }

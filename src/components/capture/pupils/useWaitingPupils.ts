@@ -3,6 +3,7 @@ import { failureMessage } from '@/api/failure'
 import { PupilOrder } from '@/api/homework/homework'
 import { createCaptureList } from '@/components/capture/captureList'
 import { askModal } from '@/platform/dialogs'
+import { trackLatest } from '@/utils/page/trackLatest'
 import { discardPictures, type PictureList } from '@/utils/pictures/pictureList'
 import { namesOf, type PupilWorks, type WaitingPupil } from './pupilWorks'
 
@@ -52,14 +53,13 @@ export function useWaitingPupils({ homeworkId, firstPupil, getWorks, notify }: O
     return [...byId.values()]
   }
 
-  /** Only the reply to the latest request counts. */
-  let requests = 0
+  const newLoad = trackLatest()
   async function load() {
-    const request = (requests += 1)
+    const isLatest = newLoad()
     if (!pupils.value.length) state.value = 'loading'
     try {
       const listed = await getPupils('')
-      if (request !== requests) return
+      if (!isLatest()) return
       pupils.value = listed
       if (state.value !== 'loaded') void offerLeft(listed)
       state.value = 'loaded'
@@ -68,7 +68,7 @@ export function useWaitingPupils({ homeworkId, firstPupil, getWorks, notify }: O
       // A pupil who is no longer listed stays the current one: the pictures are still there.
       current.value = same ?? current.value ?? pupils.value[0]
     } catch (error) {
-      if (request !== requests) return
+      if (!isLatest()) return
       if (state.value === 'loading') state.value = 'failed'
       notify(failureMessage(error, '获取学生列表失败'))
     }
@@ -91,16 +91,16 @@ export function useWaitingPupils({ homeworkId, firstPupil, getWorks, notify }: O
     if (answer === 'refused') for (const pupil of left) picturesOf(pupil).setUploaded([])
   }
 
-  let searches = 0
+  const newSearch = trackLatest()
   async function search() {
-    const request = (searches += 1)
+    const isLatest = newSearch()
     const wanted = keyword.value
     if (!wanted) return void (found.value = undefined)
     try {
       const listed = await getPupils(wanted)
-      if (request === searches) found.value = { keyword: wanted, pupils: listed }
+      if (isLatest()) found.value = { keyword: wanted, pupils: listed }
     } catch (error) {
-      if (request === searches) notify(failureMessage(error, '获取学生列表失败'))
+      if (isLatest()) notify(failureMessage(error, '获取学生列表失败'))
     }
   }
 

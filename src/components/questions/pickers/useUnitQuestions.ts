@@ -7,6 +7,7 @@ import {
   type EssayQuestion,
   type QuestionGrade,
 } from '@/api/questions/questions'
+import { trackLatest } from '@/utils/page/trackLatest'
 
 /** Senior high school has neither semesters nor units. */
 const senior = 'SENIOR'
@@ -27,21 +28,19 @@ export function useUnitQuestions() {
     offered.grades.find(({ gradeName }) => gradeName === name)?.grade ?? ''
   const isSenior = computed(() => codeOf(chosen.gradeName) === senior)
 
-  /** Counts loads, so that replies for an earlier choice are dropped. */
-  let latest = 0
-  onScopeDispose(() => (latest += 1))
+  const newRequest = trackLatest()
+  onScopeDispose(newRequest)
 
   /**
    * Loads the options for the current choice. A value that is not offered falls back to the first.
    */
   async function load({ withQuestions = true } = {}) {
-    const run = (latest += 1)
-    const isStale = () => run !== latest
+    const isLatest = newRequest()
     status.value = 'loading'
     try {
       if (!offered.grades.length) {
         const grades = listOf(await getQuestionGrades())
-        if (isStale()) return
+        if (!isLatest()) return
         offered.grades = grades
         if (grades.length) chosen.gradeName = grades[0].gradeName
       }
@@ -49,26 +48,26 @@ export function useUnitQuestions() {
       if (isSenior.value) Object.assign(chosen, { semester: '', unit: '' })
 
       const semesters = listOf(await getSemesters(grade))
-      if (isStale()) return
+      if (!isLatest()) return
       offered.semesters = semesters
       chosen.semester = existing(semesters, chosen.semester)
 
       const units = listOf(await getUnits({ grade, semester: chosen.semester }))
-      if (isStale()) return
+      if (!isLatest()) return
       offered.units = units
       chosen.unit = existing(units, chosen.unit)
 
       if (!withQuestions) return
       const { semester, unit } = chosen
       const questions = listOf(await getUnitQuestions({ grade, semester, unit }))
-      if (isStale()) return
+      if (!isLatest()) return
       offered.questions = questions
       const isSelected = ({ id }: EssayQuestion) => id === selected.value?.id
       selected.value = questions.find(isSelected) ?? questions[0] ?? selected.value
       status.value = 'loaded'
     } catch (error) {
       console.warn(error)
-      if (!isStale()) status.value = 'failed'
+      if (isLatest()) status.value = 'failed'
     }
   }
 

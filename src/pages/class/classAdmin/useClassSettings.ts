@@ -3,6 +3,7 @@ import { getClass, saveClass, type ClassRecord } from '@/api/classes/classes'
 import { failureMessage } from '@/api/failure'
 import { toast } from '@/platform/dialogs'
 import { usePage } from '@/platform/pages'
+import { trackLatest } from '@/utils/page/trackLatest'
 
 export type ClassSettings = ReturnType<typeof useClassSettings>
 type Change = Partial<ClassRecord>
@@ -18,15 +19,14 @@ export function useClassSettings(classId: string) {
   const unsaved = shallowRef<Change[]>([])
   const record = computed(() => loaded.value && withChanges(loaded.value, unsaved.value))
 
-  /** Counts requests, so that only the latest reply is used. */
-  let latest = 0
+  const newRequest = trackLatest()
 
   /** A failure keeps the record that is shown. */
   async function reload() {
-    const run = (latest += 1)
+    const isLatest = newRequest()
     try {
       const reply = await getClass(classId)
-      if (run === latest && reply?.id) loaded.value = reply
+      if (isLatest() && reply?.id) loaded.value = reply
     } catch (error) {
       console.warn(error)
     }

@@ -2,6 +2,7 @@ import { ref } from 'vue'
 import { previewCheckinSchedule } from '@/api/checkin/checkinTasks'
 import { failureMessage } from '@/api/failure'
 import type { CheckinSchedule } from '@/components/homework/checkin/checkinForm'
+import { trackLatest } from '@/utils/page/trackLatest'
 import { scheduleFault, scheduleRequest } from './schedule'
 
 /** The last day of a schedule, which only the service can tell. The latest question counts. */
@@ -10,13 +11,13 @@ export function useEndDate(task?: { checkInId: string | null }) {
   const endDate = ref('')
   const isComputing = ref(false)
   const failure = ref('')
-  let run = 0
+  const newRequest = trackLatest()
 
   /** Resolves to nothing when the schedule cannot be used, or the service doesn't answer. */
   async function compute(schedule: CheckinSchedule) {
-    const ownRun = (run += 1)
+    const isLatest = newRequest()
     const settle = (date = '', message = '') => {
-      if (ownRun !== run) return
+      if (!isLatest()) return
       isComputing.value = false
       endDate.value = date
       failure.value = message

@@ -10,6 +10,7 @@ import {
 import { toast } from '@/platform/dialogs'
 import { filterQuery, tapFilter, type PupilFilter } from './pupilFilters'
 import { reloadWhenOutdated } from '@/utils/page/reloadWhenOutdated'
+import { trackLatest } from '@/utils/page/trackLatest'
 
 export type DayPupils = ReturnType<typeof useDayPupils>
 
@@ -49,10 +50,10 @@ export function useDayPupils() {
 
   /** What the rows on the screen were asked for with. */
   let shown: CheckinListQuery | undefined
-  let run = 0
+  const newRequest = trackLatest()
 
   async function load() {
-    const thisRun = (run += 1)
+    const isLatest = newRequest()
     if (!list.day) return void Object.assign(list, { counts: undefined, rows: undefined })
     const wanted = query()
     // Rows of another day, tab or search would be taken for those that were asked for.
@@ -61,12 +62,12 @@ export function useDayPupils() {
     list.failure = ''
     try {
       const info = await getCheckinSubmitInfo(wanted)
-      if (thisRun !== run) return
+      if (!isLatest()) return
       shown = wanted
       Object.assign(list, { counts: info, rows: info.list ?? [] })
     } catch (error) {
       console.warn(error)
-      if (thisRun !== run) return
+      if (!isLatest()) return
       if (list.rows) toast(failureMessage(error, '加载失败'), { yields: true })
       else list.failure = failureMessage(error, '加载失败')
     }

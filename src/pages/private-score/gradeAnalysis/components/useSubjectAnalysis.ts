@@ -4,6 +4,7 @@ import {
   type AnalysisSubject,
   type SubjectAnalysis,
 } from '@/api/scores/analysis'
+import { trackLatest } from '@/utils/page/trackLatest'
 
 /**
  * The analysis of the chosen subject. The last one stays until the next has arrived, but not after a
@@ -14,22 +15,21 @@ export function useSubjectAnalysis(sheetId: string) {
   const analysis = shallowRef<SubjectAnalysis>()
   const isLoading = ref(false)
   const failed = ref(false)
-  /** Counts requests, so that only the latest reply is used. */
-  let run = 0
+  const newRequest = trackLatest()
 
   async function load() {
     const wanted = subject.value
     if (!wanted) return
-    const thisRun = (run += 1)
+    const isLatest = newRequest()
     isLoading.value = true
     failed.value = false
     try {
       const loaded = await getSubjectAnalysis(sheetId, wanted.id)
-      if (run !== thisRun) return
+      if (!isLatest()) return
       analysis.value = loaded
       wanted.subject = loaded.subject || wanted.subject
     } catch (error) {
-      if (run !== thisRun) return
+      if (!isLatest()) return
       console.warn(error)
       analysis.value = undefined
       failed.value = true

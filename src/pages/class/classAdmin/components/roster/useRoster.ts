@@ -7,6 +7,7 @@ import {
 } from '@/api/classes/pupils'
 import { usePage } from '@/platform/pages'
 import { reloadWhenOutdated } from '@/utils/page/reloadWhenOutdated'
+import { trackLatest } from '@/utils/page/trackLatest'
 
 export type Roster = ReturnType<typeof useRoster>
 
@@ -25,23 +26,22 @@ export function useRoster(classId: string) {
     importSheet,
   })
 
-  /** Counts requests, so that only the latest reply is used. */
-  let latest = 0
+  const newRequest = trackLatest()
 
   /** `notifyOpener`: the page that opened this one shows something that has changed. */
   async function load(notifyOpener = false) {
     if (!classId) return
-    const run = (latest += 1)
+    const isLatest = newRequest()
     roster.hasFailed = false
     try {
       const reply = await getPupils(classId)
-      if (run === latest) {
+      if (isLatest()) {
         roster.pupils = Array.isArray(reply) ? reply.map(completed) : []
         roster.isLoaded = true
       }
     } catch (error) {
       console.warn(error)
-      if (run === latest) roster.hasFailed = true
+      if (isLatest()) roster.hasFailed = true
     }
     if (notifyOpener) opener.emit('reload', { isReload: true })
   }

@@ -1,5 +1,6 @@
 import { reactive } from 'vue'
 import { getClassTeachers, type ClassTeacherRecord } from '@/api/classes/teachers'
+import { trackLatest } from '@/utils/page/trackLatest'
 
 export type ClassTeachers = ReturnType<typeof useClassTeachers>
 
@@ -15,21 +16,20 @@ export function useClassTeachers(classId: string) {
     load,
   })
 
-  /** Counts requests, so that only the latest reply is used. */
-  let latest = 0
+  const newRequest = trackLatest()
 
   async function load() {
     if (!classId) return
-    const run = (latest += 1)
+    const isLatest = newRequest()
     try {
       const reply = await getClassTeachers(classId)
-      if (run !== latest) return
+      if (!isLatest()) return
       const list = Array.isArray(reply) ? reply : []
       teachers.list = [...list].sort((a, b) => Number(isOwner(b)) - Number(isOwner(a)))
       Object.assign(teachers, { isLoaded: true, hasFailed: false })
     } catch (error) {
       console.warn(error)
-      if (run === latest) teachers.hasFailed = true
+      if (isLatest()) teachers.hasFailed = true
     }
   }
 

@@ -6,6 +6,7 @@ import type { SubmitCounts } from '@/components/classOverview/usePupilList'
 import { toSubmission, type Submission } from '@/components/smartGrading/submission'
 import { toast } from '@/platform/dialogs'
 import { reloadWhenOutdated } from '@/utils/page/reloadWhenOutdated'
+import { trackLatest } from '@/utils/page/trackLatest'
 
 /* The tabs, by their positions. */
 export const submittedTab = 0
@@ -36,12 +37,12 @@ export function useSubmissions(homeworkId: string, report: (counts: SubmitCounts
 
   /** What the pupils on the screen were asked for by. */
   let shown: { tab: number; commentTab: number; keyword: string } | undefined
-  let run = 0
+  const newRequest = trackLatest()
 
   /** Keeps the pupils on the screen while the same ones are loaded anew, even if that fails. */
   async function load() {
     if (!homeworkId) return
-    const thisRun = (run += 1)
+    const isLatest = newRequest()
     const wanted = { tab: list.tab, commentTab: list.commentTab, keyword: list.keyword.trim() }
     if (JSON.stringify(wanted) !== JSON.stringify(shown)) {
       shown = undefined
@@ -49,7 +50,7 @@ export function useSubmissions(homeworkId: string, report: (counts: SubmitCounts
     }
     try {
       const { pupils, counts } = await request(wanted)
-      if (thisRun !== run) return
+      if (!isLatest()) return
       shown = wanted
       list.pupils = pupils
       list.isLoading = false
@@ -58,7 +59,7 @@ export function useSubmissions(homeworkId: string, report: (counts: SubmitCounts
       report(counts)
     } catch (error) {
       console.warn(error)
-      if (thisRun !== run) return
+      if (!isLatest()) return
       if (shown) return toast('刷新失败，请稍后再试', { yields: true })
       list.failure = failureMessage(error, '加载失败')
       list.isLoading = false

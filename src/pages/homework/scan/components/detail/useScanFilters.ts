@@ -1,5 +1,6 @@
 import { computed, reactive, ref, shallowRef } from 'vue'
 import { getScanSubmitFilters } from '@/api/scanHomework/scanHomework'
+import { trackLatest } from '@/utils/page/trackLatest'
 import { ownFilters, passes, toFilters, type ScanFilter } from './scanPupils'
 import type { ScanPupils } from './useScanPupils'
 
@@ -9,13 +10,13 @@ export function useScanFilters(homeworkId: string, list: ScanPupils) {
   const chosen = ref(0)
   /** The service has no filters, so the whole class is loaded and filtered here. */
   const isLocal = ref(false)
-  /** Counts requests: older numbers may arrive after newer ones. */
-  let run = 0
+  const newRequest = trackLatest()
 
   const getFilters = async () => toFilters((await getScanSubmitFilters(homeworkId)) ?? [])
 
   async function load() {
-    run += 1
+    // Numbers that are on their way may be older than these.
+    newRequest()
     const offered = await getFilters().catch((error) => {
       console.warn(error)
       return []
@@ -35,9 +36,9 @@ export function useScanFilters(homeworkId: string, list: ScanPupils) {
   /** The filters stay, only their numbers change; when that fails, not even these. */
   async function refreshCounts() {
     if (isLocal.value) return
-    const thisRun = (run += 1)
+    const isLatest = newRequest()
     const latest = await getFilters().catch(() => [])
-    if (thisRun !== run) return
+    if (!isLatest()) return
     filters.value = filters.value.map((filter) => ({
       ...filter,
       count: latest.find(({ key }) => key === filter.key)?.count ?? filter.count,

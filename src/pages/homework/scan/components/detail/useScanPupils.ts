@@ -4,6 +4,7 @@ import { getScanSubmitInfo } from '@/api/scanHomework/scanHomework'
 import { submitInfoOf } from '@/components/scanHomework/submitInfo'
 import { matches, toPupil, type ScanPupil } from './scanPupils'
 import { reloadWhenOutdated } from '@/utils/page/reloadWhenOutdated'
+import { trackLatest } from '@/utils/page/trackLatest'
 
 type ListedPupil = ScanPupil & { isSelected: boolean }
 
@@ -14,7 +15,7 @@ export function useScanPupils(homeworkId: string, onLoaded = () => {}) {
   const isLoading = ref(false)
   const failure = ref('')
   let filterKey = ''
-  let run = 0
+  const newRequest = trackLatest()
 
   function show(key: string) {
     filterKey = key
@@ -24,12 +25,12 @@ export function useScanPupils(homeworkId: string, onLoaded = () => {}) {
 
   /** Pupils that are listed already stay on the screen meanwhile, and those selected stay so. */
   async function load() {
-    const thisRun = (run += 1)
+    const isLatest = newRequest()
     failure.value = ''
     isLoading.value = !all.value.length
     try {
       const items = submitInfoOf(await getScanSubmitInfo(homeworkId, filterKey))
-      if (thisRun !== run) return
+      if (!isLatest()) return
       const chosen = new Set(all.value.filter(({ isSelected }) => isSelected).map(({ id }) => id))
       all.value = items
         .map(toPupil)
@@ -37,11 +38,11 @@ export function useScanPupils(homeworkId: string, onLoaded = () => {}) {
       onLoaded()
     } catch (error) {
       console.warn(error)
-      if (thisRun !== run) return
+      if (!isLatest()) return
       all.value = []
       failure.value = failureMessage(error, '学生提交情况加载失败')
     } finally {
-      if (thisRun === run) isLoading.value = false
+      if (isLatest()) isLoading.value = false
     }
   }
   reloadWhenOutdated(load)
