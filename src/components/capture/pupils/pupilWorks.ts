@@ -11,6 +11,9 @@ export interface WaitingPupil {
 
 export const namesOf = (pupils: WaitingPupil[]) => pupils.map(({ name }) => name).join('、')
 
+/** Told once about those who have handed in elsewhere. */
+export const unsentPhotos = (pupils: WaitingPupil[]) => `${namesOf(pupils)}的照片不再提交`
+
 export interface CapturedWork {
   pupil: WaitingPupil
   pictures: AnswerImage[]

@@ -62,6 +62,8 @@ async function openCamera(overrides: Partial<PupilWorks> = {}) {
   return { ...camera, photograph, sent, reloadOpener, leave }
 }
 
+type Camera = Awaited<ReturnType<typeof openCamera>>
+
 const namesOf = (pupils: WaitingPupil[]) => pupils.map(({ name }) => name).join()
 const confirm = async () => {
   await flushPromises()
@@ -144,6 +146,79 @@ it('after a lost reply, sends nobody again who has arrived', async () => {
   expect(camera.picturesOf(eve).pictures).toHaveLength(1)
 })
 
+it.each([
+  {
+    how: 'is refused with the others',
+    act: async ({ submitAll }: Camera) => {
+      void submitAll()
+      await confirm()
+    },
+    told: '安然：已提交过作业\n安然的照片不再提交',
+    next: ben,
+  },
+  {
+    how: 'is refused alone',
+    act: ({ submitCurrent }: Camera) => submitCurrent(),
+    told: '已提交过作业，安然的照片不再提交',
+    next: ben,
+  },
+  {
+    how: 'has left the list',
+    act: ({ load }: Camera) => load(),
+    told: '安然的照片不再提交',
+    next: ann,
+  },
+])('tells once of a pupil who has handed in elsewhere and $how', async ({ act, told, next }) => {
+  let waiting = [ben, eve]
+  const errorMsg = '已提交过作业'
+  const camera = await openCamera({
+    getPupils: vi.fn(async () => waiting).mockResolvedValueOnce([ann, ben, eve]),
+    submit: () => Promise.reject({ code: 400, msg: errorMsg }),
+    submitAll: async (works) =>
+      works.map(({ pupil }) => (pupil === ann ? { success: false, errorMsg } : { success: true })),
+  })
+  camera.photograph(ann)
+  dialogs.toast = undefined
+  await act(camera)
+  expect([shownToast(), ...dialogs.modals.map(({ content }) => content)].filter(Boolean)).toEqual([
+    told,
+  ])
+  dialogs.modals[0]?.answer('confirmed')
+  await flushPromises()
+  expect(camera.current.value).toEqual(next)
+
+  await camera.load()
+  camera.photograph(ben)
+  void camera.submitAll()
+  await flushPromises()
+  expect(dialogs.modals.map(({ content }) => content)).toEqual([
+    '将提交 1 名学生的作业，确定继续吗？\n白雪',
+  ])
+  dialogs.modals[0].answer('refused')
+
+  // The other work was deleted: now the photos count again.
+  waiting = [ann, ben, eve]
+  await camera.load()
+  expect(namesOf(camera.ready.value)).toBe('安然,白雪')
+})
+
+it('after a lost reply, sends nobody again who has left the list meanwhile', async () => {
+  let waiting: WaitingPupil[] | undefined = [ann, ben, eve]
+  const submit = vi.fn(async () => {
+    waiting = undefined
+    throw new Error('no reply')
+  })
+  const getPupils = async () => waiting ?? Promise.reject(new Error('offline'))
+  const camera = await openCamera({ getPupils, submit })
+  camera.photograph(ann)
+  await camera.submitCurrent()
+  waiting = [ben, eve]
+  await camera.load()
+  await camera.submitCurrent()
+  expect([shownToast(), submit.mock.calls.length]).toEqual(['提交成功', 1])
+  expect(camera.current.value).toEqual(ben)
+})
+
 it('a list that was requested before a submission does not bring the pupil back', async () => {
   let reply: (pupils: WaitingPupil[]) => void = () => {}
   const getPupils = vi.fn(async () => [ann, ben])
@@ -216,7 +291,7 @@ it.each(['confirmed', 'dismissed', 'refused'] as const)(
     expect(urls()).toEqual(choice === 'refused' ? [] : ['白雪.jpg'])
 
     // Whoever goes back gives them up, and is not asked again.
-    reopened.discardAll(new Set())
+    reopened.discardAll()
     scope.stop()
     await openCamera()
     expect(dialogs.modals).toEqual([])

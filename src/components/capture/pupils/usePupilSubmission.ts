@@ -1,9 +1,15 @@
-import { computed, onScopeDispose, reactive, ref, watch } from 'vue'
+import { computed, onScopeDispose, ref, watch } from 'vue'
 import { failureMessage, isReplyLost } from '@/api/failure'
 import type { BatchSubmitResult } from '@/api/homework/batchSubmission'
 import { askModal, toast } from '@/platform/dialogs'
 import { isComplete, uploadedPictures } from '@/utils/pictures/pictureList'
-import { namesOf, refusalsOf, type PupilObstacle, type WaitingPupil } from './pupilWorks'
+import {
+  namesOf,
+  refusalsOf,
+  unsentPhotos,
+  type PupilObstacle,
+  type WaitingPupil,
+} from './pupilWorks'
 import type { useWaitingPupils } from './useWaitingPupils'
 
 interface Options {
@@ -22,9 +28,7 @@ interface Options {
 /** Submits one pupil or all who are ready. Each has at most one request at a time. */
 export function usePupilSubmission(options: Options) {
   const { waiting, photosTaken, isQuotaEnough, notify, reloadOpener } = options
-  const { works, pupils, current, order, picturesOf, remove } = waiting
-  /** The ids of pupils whose work is being submitted: it takes no more photos. */
-  const sending = reactive(new Set<string>())
+  const { works, pupils, current, order, sending, picturesOf, remove } = waiting
   const isSendingAll = ref(false)
 
   const isReady = (pupil: WaitingPupil) =>
@@ -53,22 +57,38 @@ export function usePupilSubmission(options: Options) {
   )
 
   /** Runs `action` while the pupils take no more photos. */
-  async function whileSending(ids: string[], failed: string, action: () => Promise<unknown>) {
-    for (const id of ids) sending.add(id)
+  async function whileSending(
+    sent: WaitingPupil[],
+    failed: string,
+    action: () => Promise<unknown>,
+  ) {
+    for (const { id } of sent) sending.add(id)
     try {
       await action()
     } catch (error) {
-      notify(failureMessage(error, failed))
+      const unsent = isReplyLost(error) ? [] : await dropHandedIn(sent)
+      notify([failureMessage(error, failed), ...unsent].join('，'))
     } finally {
-      for (const id of ids) sending.delete(id)
+      for (const { id } of sent) sending.delete(id)
     }
+  }
+
+  /**
+   * Whoever has handed in elsewhere would be refused each time: they leave the strip, and the camera
+   * goes on with another. Resolves to what to tell beside the refusal.
+   */
+  async function dropHandedIn(refused: WaitingPupil[]) {
+    await waiting.load()
+    const gone = refused.filter((pupil) => placeOf(pupil) < 0)
+    if (placeOf(current.value) < 0) current.value = pupils.value[0]
+    return gone.length ? [unsentPhotos(gone)] : []
   }
 
   async function submitCurrent() {
     const pupil = current.value
     if (!pupil) return toast('请先选择学生')
     if (sending.has(pupil.id)) return
-    await whileSending([pupil.id], '提交失败，请稍后重试', async () => {
+    await whileSending([pupil], '提交失败，请稍后重试', async () => {
       await photosTaken()
       if ((await settleDoubts()).some(({ id }) => id === pupil.id)) return notify('提交成功')
       const list = picturesOf(pupil)
@@ -88,10 +108,10 @@ export function usePupilSubmission(options: Options) {
   }
 
   /**
-   * The ids of pupils whose work may have arrived, because the reply got lost. Sent again, its pages
-   * would be added to those that are there.
+   * The pupils, by their ids, whose work may have arrived, because the reply got lost. Sent again, its
+   * pages would be added to those that are there.
    */
-  const doubtful = new Set<string>()
+  const doubtful = new Map<string, WaitingPupil>()
 
   /** Who has handed in: the service no longer waits for them. */
   async function findArrived(unsure: WaitingPupil[]): Promise<WaitingPupil[]> {
@@ -104,7 +124,7 @@ export function usePupilSubmission(options: Options) {
   /** What the lost reply would have said; throws the error if nothing is known to have arrived. */
   async function recoverReply(sent: WaitingPupil[], error: unknown): Promise<BatchSubmitResult[]> {
     if (!isReplyLost(error)) throw error
-    for (const { id } of sent) doubtful.add(id)
+    for (const pupil of sent) doubtful.set(pupil.id, pupil)
     const arrived = await findArrived(sent).catch((): WaitingPupil[] => [])
     if (!arrived.length) throw error
     return sent.map((pupil) => ({ success: arrived.includes(pupil) }))
@@ -112,7 +132,7 @@ export function usePupilSubmission(options: Options) {
 
   /** Before anything is sent again. */
   async function settleDoubts() {
-    const arrived = await findArrived(pupils.value.filter(({ id }) => doubtful.has(id)))
+    const arrived = await findArrived([...doubtful.values()])
     if (arrived.length) finish(arrived, placeOf(current.value))
     return arrived
   }
@@ -131,8 +151,7 @@ export function usePupilSubmission(options: Options) {
       const content = `将提交 ${chosen.length} 名学生的作业，确定继续吗？\n${namesOf(chosen)}`
       if ((await askModal({ title: '一键提交', content })) !== 'confirmed') return
       isSendingAll.value = true
-      const ids = chosen.map(({ id }) => id)
-      await whileSending(ids, failedAll, () => sendAll(chosen))
+      await whileSending(chosen, failedAll, () => sendAll(chosen))
     } catch (error) {
       notify(failureMessage(error, failedAll))
     } finally {
@@ -151,9 +170,10 @@ export function usePupilSubmission(options: Options) {
       refusals[place] === undefined ? [] : `${name}：${refusals[place]}`,
     )
     if (!failed.length) return notify(`已提交 ${taken.length} 名学生`)
+    const unsent = await dropHandedIn(chosen.filter((pupil) => !taken.includes(pupil)))
     await askModal({
       title: taken.length ? `已提交 ${taken.length} 人，失败 ${failed.length} 人` : '提交失败',
-      content: failed.join('\n'),
+      content: [...failed, ...unsent].join('\n'),
       confirmText: '知道了',
       showCancel: false,
     })
@@ -172,5 +192,5 @@ export function usePupilSubmission(options: Options) {
     if (!pupils.value.length) leaving = setTimeout(options.leave, 1000)
   }
 
-  return { sending, isSendingAll, ready, submitCurrent, submitAll }
+  return { isSendingAll, ready, submitCurrent, submitAll }
 }

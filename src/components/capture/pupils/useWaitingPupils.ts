@@ -1,11 +1,11 @@
-import { computed, onScopeDispose, ref, shallowRef } from 'vue'
+import { computed, onScopeDispose, reactive, ref, shallowRef } from 'vue'
 import { failureMessage } from '@/api/failure'
 import { PupilOrder } from '@/api/homework/homework'
 import { createCaptureList } from '@/components/capture/captureList'
 import { askModal } from '@/platform/dialogs'
 import { trackLatest } from '@/utils/page/trackLatest'
 import { discardPictures, type PictureList } from '@/utils/pictures/pictureList'
-import { namesOf, type PupilWorks, type WaitingPupil } from './pupilWorks'
+import { namesOf, unsentPhotos, type PupilWorks, type WaitingPupil } from './pupilWorks'
 
 interface Options {
   homeworkId: string
@@ -29,6 +29,8 @@ export function useWaitingPupils({ homeworkId, firstPupil, getWorks, notify }: O
   const keyword = ref('')
   /** The latest answer to a search. Until there is one, the popup goes on listing everybody. */
   const found = shallowRef<{ keyword: string; pupils: WaitingPupil[] }>()
+  /** The ids of pupils whose work is being submitted: it takes no more photos. */
+  const sending = reactive(new Set<string>())
   /** A reply that was on its way when they were submitted must not bring them back. */
   const submitted = new Set<string>()
 
@@ -54,12 +56,15 @@ export function useWaitingPupils({ homeworkId, firstPupil, getWorks, notify }: O
   }
 
   const newLoad = trackLatest()
+  onScopeDispose(newLoad)
   async function load() {
     const isLatest = newLoad()
     if (!pupils.value.length) state.value = 'loading'
     try {
       const listed = await getPupils('')
       if (!isLatest()) return
+      const isListed = ({ id }: WaitingPupil) => listed.some((pupil) => pupil.id === id)
+      tellUnsent(pupils.value.filter((pupil) => !isListed(pupil)))
       pupils.value = listed
       if (state.value !== 'loaded') void offerLeft(listed)
       state.value = 'loaded'
@@ -72,6 +77,21 @@ export function useWaitingPupils({ homeworkId, firstPupil, getWorks, notify }: O
       if (state.value === 'loading') state.value = 'failed'
       notify(failureMessage(error, '获取学生列表失败'))
     }
+  }
+
+  /** They have handed in elsewhere. Their photos stay in case that work is deleted. */
+  function tellUnsent(gone: WaitingPupil[]) {
+    // What becomes of those who are being submitted is told with the outcome.
+    const unsent = gone.filter(
+      (pupil) => !sending.has(pupil.id) && picturesOf(pupil).pictures.length,
+    )
+    if (!unsent.length) return
+    void askModal({
+      title: '已不在未交名单中',
+      content: unsentPhotos(unsent),
+      confirmText: '知道了',
+      showCancel: false,
+    })
   }
 
   /**
@@ -121,15 +141,15 @@ export function useWaitingPupils({ homeworkId, firstPupil, getWorks, notify }: O
     }
     discardPictures(ids.map(workId))
     const isLeft = ({ id }: WaitingPupil) => !ids.includes(id)
-    const next = [...pupils.value.slice(from), ...pupils.value].find(isLeft)
+    const next = [...pupils.value.slice(Math.max(from, 0)), ...pupils.value].find(isLeft)
     if (current.value && !isLeft(current.value)) current.value = next
     pupils.value = pupils.value.filter(isLeft)
     if (found.value) found.value = { ...found.value, pupils: found.value.pupils.filter(isLeft) }
   }
 
   /** Deletes the pictures of everybody, except of those whose submission may still fail. */
-  function discardAll(kept: Set<string>) {
-    discardPictures([...lists.keys()].filter((id) => !kept.has(id)).map(workId))
+  function discardAll() {
+    discardPictures([...lists.keys()].filter((id) => !sending.has(id)).map(workId))
   }
 
   return {
@@ -140,6 +160,7 @@ export function useWaitingPupils({ homeworkId, firstPupil, getWorks, notify }: O
     order,
     keyword,
     found,
+    sending,
     /** What the popup lists. */
     listed: computed(() => (keyword.value && found.value?.pupils) || pupils.value),
     picturesOf,
