@@ -1,18 +1,22 @@
 import { getRemainingGradings } from '@/api/essays/essays'
 import { askModal } from '@/platform/dialogs'
 
-/* Both check today's quota, and show a dialog when it does not suffice. */
-
+/** Checks today's quota, and shows a dialog when it does not suffice. */
 export async function isQuotaEnough(works: number): Promise<boolean> {
   const remaining = await loadRemaining()
   // Without a count, the service decides.
   return remaining == null || remaining >= works || refuse('今日批改次数已经用光啦~')
 }
 
-/** For regrading a single work; here a reply without a count means that none is left. */
+/** As `isQuotaEnough`, for regrading a single work: without a count, none is left. */
 export async function canRegradeOne(): Promise<boolean> {
   const remaining = (await loadRemaining()) ?? 0
   return remaining > 0 || refuse(`今日还能再批${remaining}次，无法继续添加`)
+}
+
+/** Asks before works are graded again, which overwrites their results. */
+export async function confirmRegrading(question = '重批作文会消耗相应的批改次数，是否继续提交？') {
+  return (await askModal({ title: '提示', content: question, danger: true })) === 'confirmed'
 }
 
 const loadRemaining = async () => (await getRemainingGradings())?.remainNum

@@ -6,10 +6,10 @@ import { hasFirstDraft } from '@/api/homework/secondDrafts'
 import { deleteWork } from '@/components/classOverview/deleteWork'
 import type { OverviewPupil, PupilList } from '@/components/classOverview/usePupilList'
 import { isGraded } from '@/components/classOverview/workLook'
-import { askModal, chooseAction, toast } from '@/platform/dialogs'
+import { chooseAction, toast } from '@/platform/dialogs'
 import { openPage } from '@/platform/pages'
 import { useBusy } from '@/utils/page/useBusy'
-import { canRegradeOne } from '@/utils/upload/gradingQuota'
+import { canRegradeOne, confirmRegrading } from '@/utils/upload/gradingQuota'
 
 interface Homework {
   list: PupilList
@@ -55,8 +55,8 @@ export function usePupilActions({ list, isSecondDraft, language }: Homework) {
 
   async function regrade({ answerId, name }: OverviewPupil) {
     if (!(await canRegradeOne()) || hasLeft()) return
-    const content = `是否确认重批${name ?? ''}的作业？重批后批改结果将会被覆盖`
-    if ((await askModal({ title: '提示', content })) !== 'confirmed') return
+    const question = `是否确认重批${name ?? ''}的作业？重批后批改结果将会被覆盖`
+    if (!(await confirmRegrading(question))) return
     try {
       await regradeHomeworkEssay(answerId!)
     } catch (error) {

@@ -1,8 +1,8 @@
 import { regradeSmartWorks } from '@/api/smartGrading/smartSubmissions'
 import type { PupilList } from '@/components/classOverview/usePupilList'
-import { askModal, toast } from '@/platform/dialogs'
+import { toast } from '@/platform/dialogs'
 import { useBusy } from '@/utils/page/useBusy'
-import { isQuotaEnough } from '@/utils/upload/gradingQuota'
+import { confirmRegrading, isQuotaEnough } from '@/utils/upload/gradingQuota'
 import type { SmartPupil } from './smartPupils'
 
 /** Has works graded again, which counts against the day's quota. */
@@ -16,8 +16,7 @@ export function useRegrading(list: PupilList<SmartPupil>) {
       if (!ids.length) return toast('暂无可重批的作业')
       if (!(await isQuotaEnough(ids.length)) || hasLeft()) return
       const works = ids.length > 1 ? `选中的${ids.length}个作业` : '当前作业'
-      const content = `是否确认重批${works}？重批后批改结果将会被覆盖`
-      if ((await askModal({ title: '提示', content })) !== 'confirmed') return
+      if (!(await confirmRegrading(`是否确认重批${works}？重批后批改结果将会被覆盖`))) return
       await regradeSmartWorks(ids)
       void list.load()
       done?.()
