@@ -11,28 +11,27 @@ it('creates a class once, and shows the reason for a refusal', async () => {
   const calls = stubService(({ method }) =>
     method === 'GET' ? { code: 200, data: [{ label: '三年级', value: 'GRADE_3' }] } : reply,
   )
-  const creator = mount(ClassCreator, { slots: { default: '创建班级' } })
-  await creator.get('button').trigger('click')
-  await flushPromises()
-  const submit = creator.findAll('.van-button')[1]
-
+  let { creator, submit, pupils } = await openForm()
   await submit.trigger('click')
   expect(dialogs.toast?.text).toBe('请选择年级')
   creator.getComponent(PickerSheet).vm.$emit('confirm', ['GRADE_3', '3班'])
   await submit.trigger('click')
   expect(dialogs.toast?.text).toBe('请输入班级名称')
   await creator.get('input').setValue('向日葵班')
-  await creator.get('textarea').setValue(' \n ')
+  await pupils.setValue(' \n ')
   await submit.trigger('click')
   expect(dialogs.toast?.text).toBe('请输入学生名单')
-  await creator.get('textarea').setValue('张三 001\n李四 002\n')
+  await pupils.setValue('张三 001\n李四 002\n')
 
   await submit.trigger('click')
   await flushPromises()
   expect(dialogs.toast?.text).toBe('班级已存在')
   expect(creator.getComponent(PopupCard).props('show')).toBe(true)
-  expect(await pupilsAfterRestart()).toBe('张三 001\n李四 002')
 
+  // The app is closed and opened again.
+  creator.unmount()
+  ;({ creator, submit, pupils } = await openForm())
+  expect(pupils.element.value).toBe('张三 001\n李四 002')
   reply = { code: 200 }
   void submit.trigger('click')
   void submit.trigger('click')
@@ -43,7 +42,8 @@ it('creates a class once, and shows the reason for a refusal', async () => {
   expect(sent).toEqual([newClass, newClass])
   expect(creator.emitted('handleCreate')).toHaveLength(1)
   expect(creator.getComponent(PopupCard).props('show')).toBe(false)
-  expect(await pupilsAfterRestart()).toBe('')
+  creator.unmount()
+  expect((await openForm()).pupils.element.value).toBe('')
 })
 
 it('needs no name without pupils, and starts anew each time', async () => {
@@ -70,9 +70,13 @@ it('needs no name without pupils, and starts anew each time', async () => {
   ])
 })
 
-async function pupilsAfterRestart() {
+async function openForm() {
   const creator = mount(ClassCreator, { slots: { default: '创建班级' } })
   await creator.get('button').trigger('click')
   await flushPromises()
-  return creator.get('textarea').element.value
+  return {
+    creator,
+    submit: creator.findAll('.van-button')[1],
+    pupils: creator.get('textarea'),
+  }
 }

@@ -23,8 +23,12 @@ async function openForm(comment: string, addedTo?: string, options: object = { l
   const scope = effectScope()
   onTestFinished(() => scope.stop())
   const draft = scope.run(() => useEditDraft<{ comment: string }>('essay_1', options))!
-  draft.form.value = await draft.start({ comment }, { addedTo })
-  return { ...draft, close: () => scope.stop() }
+  const close = () => scope.stop()
+  draft.form.value = await draft.start({ comment }, { addedTo }).catch((error) => {
+    close()
+    throw error
+  })
+  return { ...draft, close }
 }
 
 async function change({ form }: Awaited<ReturnType<typeof openForm>>, comment: string) {
@@ -169,4 +173,18 @@ it('leaves no draft when a change is undone', async () => {
   await change(draft, '好')
   expect([hasLayer(), storedValues.names()]).toEqual([false, []])
   draft.close()
+})
+
+it('gives the same form on another page a copy of its own, and loses neither', async () => {
+  const first = await openForm('好')
+  await change(first, '很好')
+  const second = await openForm('好')
+  expect(second.form.value).toEqual({ comment: '好' })
+  expect(second.draftId.value).not.toBe(first.draftId.value)
+  await change(second, '真好')
+  first.close()
+  second.close()
+
+  const reopened = [await openForm('好'), await openForm('好'), await openForm('好')]
+  expect(reopened.map(({ form }) => form.value!.comment)).toEqual(['很好', '真好', '好'])
 })

@@ -3,7 +3,9 @@ import { isReplyLost } from '@/api/failure'
 import { askModal, dialogs, toast } from '@/platform/dialogs'
 import { draftKey } from '@/platform/drafts'
 import { useBackButton, usePage } from '@/platform/pages'
+import type { StorageKey } from '@/platform/storage'
 import { useUserStore } from '@/stores/modules/user'
+import { holdLeft, holdNew } from './draftPlaces'
 
 interface Copy<T> {
   /** What the form began with: its record as JSON, or the day of a new one. */
@@ -28,13 +30,18 @@ interface Beginning {
   addedTo?: string
 }
 
+const prefix = 'editDraft_'
+
 /**
  * Keeps a copy of a form's unsaved changes for an expired session or a closed app, until the teacher
  * leaves the page. It returns only to the record that it began with, and never as unsaved once it may
- * have been sent.
+ * have been sent. The same form on another page, also in another window, has a copy of its own.
  */
 export function useEditDraft<T>(name: string, { leave, discard }: Options<T> = {}) {
-  const key = draftKey<Copy<T>>(`editDraft_${name}`)
+  /** Where the copy is stored, from the start on. */
+  let key: StorageKey<Copy<T>>
+  /** For what is stored outside the form: unlike `name`, no other open page has it. */
+  const draftId = ref(name)
   const { isOnTop } = usePage()
   const user = useUserStore()
   const form = ref() as Ref<T | undefined>
@@ -47,8 +54,20 @@ export function useEditDraft<T>(name: string, { leave, discard }: Options<T> = {
   /** The service may have the form. */
   const isSent = ref(false)
 
+  const closed = new Promise<void>((resolve) => onScopeDispose(resolve))
+  let holding: Promise<void> | undefined
+  /** Gives the form its `draftId`. `start` does it, too. */
+  const hold = () => (holding ??= findPlace())
+  async function findPlace() {
+    const place = (await holdLeft(prefix + name)) ?? (await holdNew(prefix + name))
+    void closed.then(place.release)
+    key = draftKey(place.name)
+    draftId.value = place.name.slice(prefix.length)
+  }
+
   /** Takes the loaded record and returns the form's initial value: the copy, if it belongs to it. */
   async function start(record: T, { state = record, addedTo }: Beginning = {}): Promise<T> {
+    await hold()
     const copy = key.get()
     origin = addedTo ? new Date().toDateString() : JSON.stringify(state)
     stored.value = JSON.stringify(record)
@@ -121,7 +140,7 @@ export function useEditDraft<T>(name: string, { leave, discard }: Options<T> = {
   }
   useBackButton(() => leave && asks(), goBack)
 
-  return { form, start, send, isSent, clearDraft, goBack }
+  return { form, draftId, hold, start, send, isSent, clearDraft, goBack }
 }
 
 const sentText = (place: string) => `上次的内容可能已经提交，请先到${place}查看`

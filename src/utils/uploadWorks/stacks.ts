@@ -1,9 +1,8 @@
 import type { UploadWorkItem } from '@/api/essays/essays'
 import { draftKey } from '@/platform/drafts'
-import { reserveName } from '@/platform/nameLock'
 import { storedNames, type StorageKey } from '@/platform/storage'
 import { deepClone } from '@/utils/deepClone'
-import { generateLocalId } from '@/utils/lists/localId'
+import * as places from '@/utils/page/draftPlaces'
 import { discardPictures } from '@/utils/pictures/pictureList'
 
 /** A work while it is prepared on its card. */
@@ -60,22 +59,17 @@ export function stackKey<Form>(name: string): StorageKey<Stack<Form>> {
   }
 }
 
-/** The names that this window's open pages hold. */
-const held = new Set<string>()
 let latest: string = stackPlaces[0]
 
-/** Undefined when an open page has that stack, in this window or another one. */
-async function hold<Form>(name: string): Promise<HeldStack<Form> | undefined> {
-  const free = await reserveName(name)
-  if (!free || held.has(name)) return undefined
-  held.add(name)
+function stackAt<Form>({ name, release }: places.DraftPlace): HeldStack<Form> {
   latest = name
-  const release = () => {
-    held.delete(name)
-    refused.delete(name)
-    free()
+  return {
+    key: stackKey(name),
+    release() {
+      refused.delete(name)
+      release()
+    },
   }
-  return { key: stackKey(name), release }
 }
 
 /** Holds the first of the wanted stacks that closed pages have left. */
@@ -83,28 +77,24 @@ export async function holdLeft<Form>(
   place: StackPlace,
   isWanted: (stack?: Stack<Form>) => boolean,
 ): Promise<(HeldStack<Form> & { stack: Stack<Form> }) | undefined> {
-  for (const name of storedNames(place)) {
-    const own = isWanted(stackKey<Form>(name).get()) ? await hold<Form>(name) : undefined
-    // Another window may have sent it meanwhile.
-    const stack = own?.key.get()
-    if (own && isWanted(stack)) return { ...own, stack: stack! }
-    own?.release()
-  }
-  return undefined
+  const left = await places.holdLeft(place, (name) => isWanted(stackKey<Form>(name).get()))
+  const own = left && stackAt<Form>(left)
+  return own && { ...own, stack: own.key.get()! }
 }
 
 /** Holds a place for a new stack. */
-export async function holdNew<Form>(place: StackPlace): Promise<HeldStack<Form>> {
-  const first = stackKey(place).get() ? undefined : await hold<Form>(place)
-  return first ?? (await hold<Form>(`${place}_${generateLocalId()}`))!
-}
+export const holdNew = async <Form>(place: StackPlace): Promise<HeldStack<Form>> =>
+  stackAt(await places.holdNew(place))
 
 /**
  * Holds the stack for its camera, unless the upload page beneath does: after a reload, that page is
  * not open. Undefined when another window has it, as in a duplicated tab.
  */
-export const holdForCamera = async (name: string) =>
-  held.has(name) ? () => {} : (await hold(name))?.release
+export async function holdForCamera(name: string) {
+  if (places.isHeldHere(name)) return () => {}
+  const place = await places.holdPlace(name)
+  return place && stackAt(place).release
+}
 
 /**
  * The name in the camera's address. After a new sign-in, which loses it, that of the page opened

@@ -54,7 +54,7 @@ async function answer(choice: 'confirmed' | 'refused' | 'dismissed') {
 
 it('offers one stack, alone, with what it is graded by', async () => {
   storedValues.set('imgList', stack('essay', 'spring', work('a', '1'), work('b', '2')))
-  storedValues.set('imgList_2', stack('essay', 'autumn', work('c', '3')))
+  storedValues.set('imgList_o2', stack('essay', 'autumn', work('c', '3')))
   const page = await openPage()
   await answer('confirmed')
   expect(dialogs.modals).toEqual([])

@@ -19,7 +19,7 @@ async function openForm(answers: Record<string, 'confirmed' | 'refused'> = {}) {
       offer: '',
     }),
   )!
-  const opening = page.begin({ text: '', day: '周一', attachmentsId: page.newAttachmentsId() })
+  const opening = page.begin({ text: '', day: '周一', attachmentsId: '' })
   for (const [title, answer] of Object.entries(answers)) {
     await vi.waitUntil(() => dialogs.modals[0]?.title === title)
     dialogs.modals[0].answer(answer)
@@ -93,5 +93,21 @@ it('drops the draft of an earlier version, and says so', async () => {
   storedValues.set(key, { version: 1, savedAt: 0, data: { homeworkName: '动物园' } })
   expect((await openForm()).form.value!.text).toBe('')
   expect(dialogs.toast?.text).toBe('旧版本保存的草稿已无法使用')
+  expect(storedValues.get(key)).toBeUndefined()
+})
+
+it('offers the saved draft to no second page while the first may still publish it', async () => {
+  const first = await openForm()
+  await first.type('动物园')
+  first.saveDraft()
+  const second = await openForm()
+  expect([second.form.value!.text, dialogs.modals]).toEqual(['', []])
+  first.close()
+  second.close()
+
+  const third = await openForm({ 发现草稿: 'confirmed' })
+  expect(third.form.value!.text).toBe('动物园')
+  expect((await openForm()).form.value!.text).toBe('')
+  await third.sendForm(async () => {})
   expect(storedValues.get(key)).toBeUndefined()
 })

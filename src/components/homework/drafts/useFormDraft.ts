@@ -1,10 +1,12 @@
+import { onScopeDispose } from 'vue'
 import { discardAttachments } from '@/components/attachments/drafts'
 import { askModal, toast } from '@/platform/dialogs'
 import { draftKey } from '@/platform/drafts'
+import { holdPlace } from '@/utils/page/draftPlaces'
 import { useEditDraft } from '@/utils/page/useEditDraft'
 
 interface WithAttachments {
-  /** Attachments that aren't uploaded yet wait under this id. */
+  /** Attachments that aren't uploaded yet wait under this id, which the form gets as it begins. */
   attachmentsId: string
 }
 
@@ -48,18 +50,30 @@ export function useFormDraft<Form extends WithAttachments>({
 }: Options<Form>) {
   const key = draftKey<SavedDraft<Form>>(options.key)
   const savedId = () => key.get()?.data?.attachmentsId
-  const { form, start, send, isSent, clearDraft } = useEditDraft<Form>(`${name}_${id || 'new'}`, {
+  const copy = useEditDraft<Form>(`${name}_${id || 'new'}`, {
     discard({ attachmentsId }, isDone) {
       if (attachmentsId !== savedId()) discardAttachments(attachmentsId)
       else if (isDone) removeDraft()
     },
   })
-  /** Where a new form's attachments wait for their upload: not among those of the saved draft. */
-  const newAttachmentsId = () => [`${name}_1`, `${name}_2`].find((other) => other !== savedId())!
+  const { form, isSent } = copy
+
+  const closed = new Promise<void>((resolve) => onScopeDispose(resolve))
+  /** Attachments, and the saved draft that has them, belong to the page that has them open. */
+  async function hold(attachmentsId: string) {
+    const place = await holdPlace(attachmentsId)
+    void closed.then(() => place?.release())
+    return place
+  }
 
   /** Returns the form's initial value; for `state` see `useEditDraft`. */
-  async function begin(fresh: Form, state?: unknown): Promise<Form> {
-    const first = await start(fresh, id ? { state } : { addedTo: '作业列表' })
+  async function begin(loaded: Form, state?: unknown): Promise<Form> {
+    await copy.hold()
+    const ids = [1, 2].map((number) => `${copy.draftId.value}_${number}`)
+    // Its attachments don't wait among those of the saved draft.
+    const fresh = { ...loaded, attachmentsId: ids.find((other) => other !== savedId())! }
+    const first = await copy.start(fresh, id ? { state } : { addedTo: '作业列表' })
+    void hold(first.attachmentsId)
     return id || first !== fresh ? first : offerDraft(fresh)
   }
 
@@ -71,6 +85,9 @@ export function useFormDraft<Form extends WithAttachments>({
       toast('旧版本保存的草稿已无法使用')
       return fresh
     }
+    // Published on two pages, it would exist twice.
+    const place = await hold(draft.data.attachmentsId)
+    if (!place) return fresh
     const answer = await askModal({
       title: '发现草稿',
       content: draft.isSent ? sentText : options.offer,
@@ -82,13 +99,16 @@ export function useFormDraft<Form extends WithAttachments>({
       removeDraft()
       if (options.declined) toast(options.declined)
     }
-    if (answer !== 'confirmed') return fresh
+    if (answer !== 'confirmed') {
+      place.release()
+      return fresh
+    }
     toast('已恢复草稿')
     return renew({ ...fresh, ...draft.data })
   }
 
   function sendForm<T>(request: () => Promise<T>): Promise<T> {
-    const sending = send(request)
+    const sending = copy.send(request)
     markDraft()
     return sending.finally(markDraft)
   }
@@ -104,9 +124,15 @@ export function useFormDraft<Form extends WithAttachments>({
     const replaced = savedId()
     const draft = { version, savedAt: Date.now(), data, isSent: isSent.value } as const
     if (!key.set(draft)) return toast('草稿保存失败')
-    if (replaced && replaced !== data.attachmentsId) discardAttachments(replaced)
-    clearDraft()
+    if (replaced && replaced !== data.attachmentsId) void discardUnused(replaced)
+    copy.clearDraft()
     toast('草稿已保存')
+  }
+
+  /** Another page may still have the form that the draft was saved from. */
+  async function discardUnused(attachmentsId: string) {
+    const place = await hold(attachmentsId)
+    if (place) discardAttachments(attachmentsId)
   }
 
   function removeDraft() {
@@ -115,5 +141,5 @@ export function useFormDraft<Form extends WithAttachments>({
     if (attachmentsId) discardAttachments(attachmentsId)
   }
 
-  return { form, newAttachmentsId, begin, saveDraft, sendForm }
+  return { form, begin, saveDraft, sendForm }
 }

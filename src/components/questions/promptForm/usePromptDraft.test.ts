@@ -5,7 +5,12 @@ import { writeDraftPictures } from '@/utils/pictures/draftPictures'
 import { usePromptDraft } from './usePromptDraft'
 
 it('brings a picture back only with the draft of its form', async () => {
-  const open = () => effectScope().run(() => usePromptDraft<{ name: string }>('question_1'))!
+  let scope = effectScope()
+  const open = () => {
+    scope.stop()
+    scope = effectScope()
+    return scope.run(() => usePromptDraft<{ name: string }>('question_1'))!
+  }
   const first = open()
   first.form.value = await first.start({ name: '' })
   const url = 'old.jpg'

@@ -3,15 +3,15 @@ import type { CheckinTask } from '@/api/checkin/checkinTasks'
 import { formOfTask, newForm, taskOf } from './taskForm'
 
 const thursday = new Date(2026, 2, 5, 9, 45).getTime()
-const fresh = newForm('语文', thursday, 'new')
+const fresh = newForm('语文', thursday)
 
 it('names a new task by its day and subject', () => {
   expect(fresh.taskTitle).toBe('03月05日(周四)语文打卡任务')
-  expect(newForm('', thursday, 'new').taskTitle).toBe('03月05日(周四)打卡任务')
+  expect(newForm('', thursday).taskTitle).toBe('03月05日(周四)打卡任务')
 })
 
 describe('a stored task', () => {
-  const task = (fields: object) => formOfTask(fields as CheckinTask, 'edited')
+  const task = (fields: object) => formOfTask(fields as CheckinTask)
 
   it('may have fields missing', () => {
     expect(task({ title: '晨读', weekdays: [], publishTime: '', attachments: null })).toMatchObject(

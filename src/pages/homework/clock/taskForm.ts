@@ -51,13 +51,13 @@ export const offeredSubmitTypes = (
   ] as const
 ).map(([value, description]) => ({ value, label: submitTypeNames[value], description }))
 
-export const newForm = (subject: string, now: number, attachmentsId: string): CheckinForm => ({
+export const newForm = (subject: string, now: number): CheckinForm => ({
   version: null,
   taskTitle: defaultHomeworkTitle(`${subject}打卡`, now),
   taskRequirement: '',
   submitType: 'UNLIMITED',
   attachFiles: [],
-  attachmentsId,
+  attachmentsId: '',
   classIds: [],
   schedule: scheduleIn(),
   allowLateSubmit: true,
@@ -67,8 +67,8 @@ export const newForm = (subject: string, now: number, attachmentsId: string): Ch
   reminderTime: '19:30',
 })
 
-export function formOfTask(task: CheckinTask, attachmentsId: string): CheckinForm {
-  const fresh = newForm('', 0, attachmentsId)
+export function formOfTask(task: CheckinTask): CheckinForm {
+  const fresh = newForm('', 0)
   const { submitType } = task
   const start = parseTime(task.publishTime || null)
   return {

@@ -10,7 +10,7 @@ const picture = { type: 'IMAGE' as const, url: 'https://a.cn/题.jpg', name: '�
 const voice = { type: 'AUDIO' as const, url: 'https://a.cn/1.mp3', name: '录音1', duration: 3 }
 
 const form = {
-  ...newForm('语文', now, 'new'),
+  ...newForm('语文', now),
   taskTitle: ' 口算 ',
   isHomeworkNameTouched: true,
   attachFiles: [picture, voice],

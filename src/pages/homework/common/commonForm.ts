@@ -21,7 +21,7 @@ export interface CommonForm extends TitledForm {
   enableHomeworkReward: boolean
 }
 
-export const newForm = (subject: string, now: number, attachmentsId: string): CommonForm => ({
+export const newForm = (subject: string, now: number): CommonForm => ({
   taskTitle: defaultHomeworkTitle(subject, now),
   isHomeworkNameTouched: false,
   currentSubject: subject,
@@ -29,7 +29,7 @@ export const newForm = (subject: string, now: number, attachmentsId: string): Co
   taskRequirement: '',
   attachFiles: [],
   answers: { content: '', attachFiles: [] },
-  attachmentsId,
+  attachmentsId: '',
   submitType: 'UNLIMITED',
   classIds: [],
   times: newTimes(now),
@@ -40,7 +40,7 @@ export const newForm = (subject: string, now: number, attachmentsId: string): Co
 
 export function formOfHomework(homework: SmartGradingHomework, now: number): CommonForm {
   const { classIds, classId, settings, answers } = homework
-  const fresh = newForm(homework.subject ?? '', now, `commonHomework_${homework.id}_edited`)
+  const fresh = newForm(homework.subject ?? '', now)
   return {
     ...fresh,
     taskTitle: homework.name ?? '',

@@ -12,7 +12,7 @@ const classes = [
 
 describe('the title', () => {
   it('follows the subject until the teacher types her own', () => {
-    const form = newForm('语文', now, 'new')
+    const form = newForm('语文', now)
     expect(form.taskTitle).toBe('03月07日(周五)语文任务')
     chooseSubject(form, '数学', now)
     expect(form.taskTitle).toBe('03月07日(周五)数学任务')
@@ -32,7 +32,7 @@ describe('the title', () => {
   })
 
   it('stays when a reference answer brings its subject', () => {
-    const form = newForm('语文', now, 'new')
+    const form = newForm('语文', now)
     setSubject(form, '数学')
     expect(form).toMatchObject({ currentSubject: '数学', taskTitle: '03月07日(周五)语文任务' })
   })
@@ -40,7 +40,7 @@ describe('the title', () => {
 
 it('goes by the subject of a draft’s reference answer, and has a title', () => {
   const uploadAnswerConfig = normalizeAnswerConfig({ questionVO: { id: '7', subject: '书法' } })
-  const draft = { ...newForm('语文', now, 'new'), taskTitle: '', uploadAnswerConfig }
+  const draft = { ...newForm('语文', now), taskTitle: '', uploadAnswerConfig }
   const form = renewedForm(draft, now)
   expect(form).toMatchObject({ taskTitle: '03月07日(周五)语文任务', currentSubject: '书法' })
   expect(form.subjectList).toContain('书法')
@@ -60,7 +60,7 @@ it('reads a stored homework with fields missing', () => {
 })
 
 it('shows the teacher a homework without a title or a task', () => {
-  const form = { ...newForm('语文', now, 'new'), taskTitle: '', classIds: ['4', '3'] }
+  const form = { ...newForm('语文', now), taskTitle: '', classIds: ['4', '3'] }
   expect(teacherPreviewOf(form, classes, now)).toMatchObject({
     title: '作业',
     requirement: '暂无作业要求',

@@ -24,11 +24,7 @@ export interface SmartHomeworkDraft extends SmartHomeworkContent, TitledForm {
   attachmentsId: string
 }
 
-export const newForm = (
-  subject: string,
-  now: number,
-  attachmentsId: string,
-): SmartHomeworkDraft => ({
+export const newForm = (subject: string, now: number): SmartHomeworkDraft => ({
   taskTitle: defaultHomeworkTitle(subject, now),
   isHomeworkNameTouched: false,
   taskRequirement: '',
@@ -36,7 +32,7 @@ export const newForm = (
   isSubjectTouched: false,
   subjectList: [...fixedSubjects],
   attachFiles: [],
-  attachmentsId,
+  attachmentsId: '',
   uploadAnswerConfig: normalizeAnswerConfig(),
   scoreSetting: defaultScoreSetting,
   classIds: [],
@@ -46,7 +42,7 @@ export const newForm = (
 export function formOfHomework(homework: SmartGradingHomework, now: number): SmartHomeworkDraft {
   const { classIds, classId, settings } = homework
   const form: SmartHomeworkDraft = {
-    ...newForm('语文', now, `smartHomework_${homework.id}_edited`),
+    ...newForm('语文', now),
     taskTitle: homework.name ?? '',
     isHomeworkNameTouched: true,
     taskRequirement: homework.description ?? '',
