@@ -5,7 +5,7 @@ import { RunType, type GridBatchResult } from '@/api/homework/recognition'
 import { dialogs } from '@/platform/dialogs'
 import { openTestPage, shownToast, storedValues, stubService } from '@/testSupport'
 import FailedPagesSheet from './FailedPagesSheet.vue'
-import type { PendingPupil } from './pageResults'
+import { failedPagesOf, type PendingPupil } from './pageResults'
 import PupilSheet from './PupilSheet.vue'
 import RecognitionUpload from './RecognitionUpload.vue'
 import UploadForm from './UploadForm.vue'
@@ -89,6 +89,7 @@ async function openRun({
 
   return {
     page,
+    latest,
     pupils,
     loadPupils,
     submit,
@@ -132,7 +133,7 @@ it('hands in the marked pages in their order, and starts anew for the next pupil
   expect(submit).toHaveBeenCalledExactlyOnceWith(work)
   expect(recorded()).toEqual([{ studentId: '7', imgUrlList: ['c', 'a'], splitImgUrlList: [] }])
   expect(tellOpener).toHaveBeenCalledOnce()
-  expect(reads()).toBe(2)
+  expect(reads()).toBe(3)
   const sheet = page.getComponent(FailedPagesSheet)
   expect(sheet.props()).toMatchObject({ show: true, modelValue: [], pages: ['b'] })
   expect(page.getComponent(PupilSheet).props()).toMatchObject({ show: false, modelValue: '' })
@@ -215,10 +216,12 @@ it.each([
 ])('after a lost reply, $name: $told$asked', async ({ after, told, asked, failedPages }) => {
   const { page, assign, answer, submit, loadPupils, pupils, tellOpener, recorded } = await openRun()
   await assign(['b'], '7')
-  submit.mockRejectedValue(lost)
-  loadPupils.mockImplementation(async () => {
-    after(pupils)
-    return [...pupils]
+  submit.mockImplementation(async () => {
+    loadPupils.mockImplementation(async () => {
+      after(pupils)
+      return [...pupils]
+    })
+    throw lost
   })
   dialogs.toast = undefined
   await answer('confirmed')
@@ -263,6 +266,31 @@ it('also after the app was closed, gives further pages to a pupil whom the run k
   await assign(['b'], '8')
   await answer('confirmed')
   expect(submit.mock.lastCall![0].userImgAnswerList).toEqual(pictures('b'))
+})
+
+it.each([
+  {
+    name: 'a marked page is another pupil’s',
+    change: ({ imgResultJson }: GridBatchResult) =>
+      Object.assign(imgResultJson![2], { status: 1, studentId: '7' }),
+  },
+  {
+    name: 'a recognised page was handed in',
+    change: (_: GridBatchResult, pupils: PendingPupil[]) => pupils.splice(1),
+  },
+  {
+    name: 'there is a new run',
+    change: (latest: GridBatchResult) => Object.assign(latest, going),
+  },
+])('hands in nothing when meanwhile $name, and shows it', async ({ change }) => {
+  const { page, assign, answer, submit, latest, pupils } = await openRun()
+  await assign(['a', 'b'], '8')
+  change(latest, pupils)
+  await answer('confirmed')
+  expect(submit).not.toHaveBeenCalled()
+  expect(dialogs.toast?.text).toBe('内容已有更新，请核对')
+  const { pages } = page.getComponent(FailedPagesSheet).props()
+  expect(pages).toEqual(failedPagesOf(latest))
 })
 
 it("keeps a card's own page apart from the marked ones", async () => {

@@ -2,7 +2,12 @@ import { computed, reactive, ref, shallowRef, type Ref } from 'vue'
 import { requestColumnSplit } from '@/api/essays/essayPictures'
 import { isReplyLost } from '@/api/failure'
 import type { PupilPages } from '@/api/homework/homework'
-import { recordAssignment, RunType, type GridBatchResult } from '@/api/homework/recognition'
+import {
+  getRecognitionRun,
+  recordAssignment,
+  RunType,
+  type GridBatchResult,
+} from '@/api/homework/recognition'
 import { tellLost } from '@/api/sendOnce'
 import { askModal, toast, withLoading } from '@/platform/dialogs'
 import { useBusy } from '@/utils/page/useBusy'
@@ -120,12 +125,27 @@ export function useAssignment(options: Options) {
         const pictures = columns.length ? columns : given
         const userImgAnswerList = pictures.map((imgUrl) => ({ imgUrl }))
         const work = { userImgAnswerList, homeworkId, studentId: pupilId }
-        await withLoading('正在提交中...', () => handIn(work))
-        finish(given, columns, pupil)
+        const wereFree = await withLoading('正在提交中...', async () => {
+          const isFree = await areFree(given, pupilId)
+          if (isFree) await handIn(work)
+          return isFree
+        })
+        if (wereFree) return finish(given, columns, pupil)
+        toast('内容已有更新，请核对')
+        await options.onRecorded()
       } finally {
         void pending.load()
       }
     }, failed)
+
+  /** A colleague, or another window, may have given pages to a pupil since they were loaded. */
+  async function areFree(pages: string[], pupilId: string) {
+    const [latest] = await Promise.all([getRecognitionRun(homeworkId), pending.load()])
+    if (!pending.isCurrent()) throw new Error('The pupils were not loaded')
+    const now = latest && withAssignments(latest, assignments.value)
+    const free = now ? workOf(now, failedPagesOf(now), pupilId, waiting.value!) : []
+    return pages.every((page) => free.includes(page))
+  }
 
   /** Resolves once the service has the work. After a lost reply, the list of pupils tells. */
   async function handIn(work: PupilPages) {
