@@ -14,10 +14,9 @@ async function openCheckin(query: string, answer: (call: ServiceCall) => unknown
   })
   await flushPromises()
   const tap = async (name: string) => {
-    await page
-      .findAll('button')
-      .find((button) => button.text().startsWith(name))!
-      .trigger('click')
+    const button = page.findAll('button').find((item) => item.text().startsWith(name))!
+    // The browser gives such parts no taps.
+    if (!button.element.closest('[inert]')) await button.trigger('click')
     await flushPromises()
   }
   return { page, calls, tap }
@@ -67,9 +66,13 @@ it('goes back to the class that it still shows, although another one was tapped 
     return { code: 200, data: { id, title: '晨读', classTabs } }
   })
   await tap('二班')
-  // She means the parents of the other class.
-  await tap('一键催交')
-  expect(calls.filter(({ path }) => path.includes('/remind'))).toEqual([])
+  // She means the other class.
+  const state = () => [page.html(), calls.length, dialogs.actions, dialogs.toast, stack.length]
+  const before = state()
+  for (const name of ['一键催交', '导出', '打卡分发', '排行榜', '批量点评', '去修改']) {
+    await tap(name)
+    expect([name, ...state()]).toEqual([name, ...before])
+  }
   await tap('一班')
   replyLate()
   await flushPromises()

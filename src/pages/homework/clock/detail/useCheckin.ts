@@ -50,7 +50,7 @@ export function useCheckin(loader: Ref<{ reload(): Promise<void> } | null>) {
   if (isPreview) onScopeDispose(() => checkinPreviewKey.remove())
 
   const classes = computed(() => checkin.value?.task?.classTabs ?? [])
-  const { load, activeIndex, nextIndex } = useSwitching({
+  const { load, activeIndex, nextIndex, isSwitching } = useSwitching({
     shownId: () => checkin.value?.id ?? decodeQueryValue(query.checkInId),
     ids: () => classes.value.map(({ checkInId }) => checkInId),
     refresh: reload,
@@ -66,6 +66,7 @@ export function useCheckin(loader: Ref<{ reload(): Promise<void> } | null>) {
     classes,
     classIndex: activeIndex,
     nextClassIndex: nextIndex,
+    isSwitching,
   }
 }
 
