@@ -73,7 +73,8 @@ it.each([
 
 it('ends by itself after ten minutes, and keeps the recording', async () => {
   const { record, device, kept } = open()
-  device.length = 600_000
+  // Devices end a little late, and files end with a whole frame.
+  device.length = 600_040
   await record(601)
   expect(kept).toMatchObject([{ duration: 600 }])
 })

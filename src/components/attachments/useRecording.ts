@@ -96,7 +96,7 @@ export function useRecording({ keep, close }: Options, load = loadRecorder) {
       if (!hasLeft) toast(failed)
       return
     }
-    const duration = Math.max(1, Math.ceil(recording.length / 1000))
+    const duration = Math.min(Math.max(1, Math.ceil(recording.length / 1000)), longest)
     const isShort = seconds.value * 1000 - recording.length > 5000
     const needsAnswer = (isDoubtful || isShort) && !hasLeft
     const isKept = !needsAnswer || (await isWanted(seconds.value, duration))
