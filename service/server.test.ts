@@ -132,9 +132,11 @@ it('gives each service an address of its own, which only the app may read', asyn
     expect(await readers(address, 'OPTIONS')).toEqual([app, null])
   }
   for (const address of shown) expect(await readers(address)).toEqual([null, null])
-  // Each has only its own paths.
+  // Each has only its own paths, but web pages also find the API at theirs.
   expect((await fetch(api.replace(new URL(api).origin, app))).status).toBe(404)
   expect((await fetch(api.replace(new URL(api).origin, new URL(storage).origin))).status).toBe(404)
+  const ofWebPages = api.replace(new URL(api).origin, new URL(urlOf('/h5/a')).origin)
+  expect((await fetch(ofWebPages)).status).toBe(200)
 })
 
 it('shows the agreements', async () => {

@@ -34,6 +34,8 @@ export function createHosts(answer: RequestListener, separate = false) {
     hostOf({ origin, pathname }: URL): HostName | undefined {
       const name = nameOf(pathname)
       if (origin === originOf(servers[name])) return name
+      // The web pages call the API at their own address.
+      if (name === 'api' && origin === originOf(servers.webPages)) return name
       return origin === originOf(app) ? 'app' : undefined
     },
     /** The port is the app's; the others take any free one. */
