@@ -19,7 +19,7 @@ function open(query: Parameters<typeof useEssayResult>[0]) {
     const id = path.split('/').pop()
     return { code: 200, data: { id, correctResult: id === '2' ? undefined : {} } }
   })
-  const page = useEssayResult(query, async () => (page.essay.value = await page.load()))
+  const page = useEssayResult(query, async () => (page.work.value = await page.load()))
   return { ...page, calls }
 }
 
@@ -29,9 +29,9 @@ it.each([
   ['a shared code', { scene: '%33', batchId: '7', homeworkId: '8' }, '3', [], -1],
 ])('loads the other essays of %s', async (_, query, id, names, place) => {
   const page = open(query)
-  page.essay.value = await page.load()
+  page.work.value = await page.load()
   await flushPromises()
-  expect(page.essay.value.id).toBe(id)
+  expect(page.work.value.id).toBe(id)
   expect(page.neighbours.value.map(({ name }) => name)).toEqual(names)
   expect(page.activeIndex.value).toBe(place)
 })
@@ -41,7 +41,7 @@ it('refuses an essay that is not graded yet', async () => {
 })
 
 it('asks again for an essay that was changed while a reply was on its way', async () => {
-  const { essay, load, change, calls } = open({ id: '1' })
+  const { work: essay, load, change, calls } = open({ id: '1' })
   essay.value = await load()
   change({ comment: '好' })
   expect(calls).toHaveLength(1)
@@ -54,7 +54,7 @@ it('asks again for an essay that was changed while a reply was on its way', asyn
 it('keeps the current essay when the next one fails to load', async () => {
   open({ id: '1', batchId: '7' })
   const page = useEssayResult({ id: '1', batchId: '7' }, () => page.load())
-  page.essay.value = await page.load()
+  page.work.value = await page.load()
   await flushPromises()
   page.activeIndex.value = 1
   await flushPromises()

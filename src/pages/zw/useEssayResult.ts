@@ -15,11 +15,7 @@ interface Query {
 
 /** The current essay, with the others of its batch or homework. `refresh` must call `load`. */
 export function useEssayResult(query: Query, refresh: () => unknown) {
-  const {
-    work: essay,
-    changed,
-    ...switching
-  } = useGradedWorks({
+  const works = useGradedWorks({
     id: decodeQueryValue(query.scene || query.id),
     getWork: getGradedEssay,
     getNeighbours: () => getNeighbours(query),
@@ -28,11 +24,11 @@ export function useEssayResult(query: Query, refresh: () => unknown) {
 
   /** Shows parts of the result that the teacher has just saved. */
   function change(parts: Partial<CorrectResult>) {
-    Object.assign(essay.value!.correctResult, parts)
-    changed()
+    Object.assign(works.work.value!.correctResult, parts)
+    works.changed()
   }
 
-  return { essay, change, ...switching }
+  return { ...works, change }
 }
 
 async function getGradedEssay(id: string) {
