@@ -17,7 +17,7 @@ interface Options {
 /** What is done for many pupils at once: a comment, or a check-in for those who have none. */
 export function useBatchActions(list: DayPupils, { className, changed }: Options) {
   const picks = usePicks(list)
-  const { popup, openPopup } = useFreshPopup()
+  const { Popup, openPopup } = useFreshPopup()
   const { run } = useBusy()
 
   /** Asks first, because the pupils get points for it. */
@@ -50,7 +50,7 @@ export function useBatchActions(list: DayPupils, { className, changed }: Options
 
   return {
     picks,
-    popup,
+    Popup,
     action: computed(() =>
       list.status === 1
         ? { name: '批量点评', icon: IconMessageCheck }

@@ -10,7 +10,7 @@ import { useBatch } from './useBatch'
 export function useComments(list: SubmissionList) {
   const batch = useBatch(list)
   const quickComments = createQuickComments()
-  const { popup, openPopup } = useFreshPopup()
+  const { Popup, openPopup } = useFreshPopup()
 
   function commentOn(submission: Submission) {
     if (!submission.answerId) return toast('暂无可点评的提交记录')
@@ -39,5 +39,5 @@ export function useComments(list: SubmissionList) {
     void list.load()
   }
 
-  return { batch, popup, commentOn, commentOnPicked }
+  return { batch, Popup, commentOn, commentOnPicked }
 }
