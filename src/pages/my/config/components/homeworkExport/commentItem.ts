@@ -1,11 +1,14 @@
 import type { ExportItem, HomeworkExportConfig } from '@/api/preferences/exportConfigs'
 
 /** What a pupil's comment consists of. */
-export const commentParts = [
-  { field: 'commentContent', label: '总评' },
-  { field: 'commentWeaknesses', label: '薄弱点分析' },
-  { field: 'commentSuggestion', label: '改进建议' },
+const commentParts = [
+  { field: 'commentContent', name: '总评' },
+  { field: 'commentWeaknesses', name: '薄弱点分析' },
+  { field: 'commentSuggestion', name: '改进建议' },
 ] as const
+
+export const commentPartsOf = (config: HomeworkExportConfig) =>
+  commentParts.map((part) => ({ ...part, enable: Boolean(config[part.field]) }))
 
 type CommentPart = (typeof commentParts)[number]['field']
 
