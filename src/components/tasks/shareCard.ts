@@ -22,14 +22,7 @@ export function shareCardOf(item: HomeworkTaskItem): ShareCard | undefined {
       picture: 'xcx/class/image/comment_share.png',
     }
   }
-  if (smartHomeworkInfo) {
-    const { id, name } = smartHomeworkInfo
-    return {
-      title: `《${name ?? ''}》请提交作业`,
-      path: `/package-common/homework/common/sharePage/index?homeworkId=${id}`,
-      picture: 'xcx/homework/common/common_share_bg.png',
-    }
-  }
+  if (smartHomeworkInfo) return smartHomeworkCard(smartHomeworkInfo.id, smartHomeworkInfo.name)
   if (checkinInfo) {
     const { id, title } = checkinInfo
     const encoded = encodeURIComponent(title || '打卡任务')
@@ -40,6 +33,13 @@ export function shareCardOf(item: HomeworkTaskItem): ShareCard | undefined {
     }
   }
 }
+
+/** For homework that is graded by AI, and for that which the teacher reads herself. */
+export const smartHomeworkCard = (id: string, name?: string | null): ShareCard => ({
+  title: `《${name ?? ''}》请提交作业`,
+  path: `/package-common/homework/common/sharePage/index?homeworkId=${encodeURIComponent(id)}`,
+  picture: 'xcx/homework/common/common_share_bg.png',
+})
 
 export const scoreSheetCard = (id: string, title: string): ShareCard => ({
   title,
