@@ -21,14 +21,14 @@ export function writeDraftPictures(workId: string, pictures: Picture[]) {
   else keyOf(workId).remove()
 }
 
-export function removeDrafts(pictures: Picture[]) {
+export function removeDrafts(pictures: Array<Pick<Picture, 'draft'>>) {
   for (const { draft } of pictures) if (draft) removeFile(draft).catch(() => {})
 }
 
 /**
  * Removes the local files of uploaded or deleted pictures, which would otherwise fill the memory.
  */
-export function removeFiles(pictures: Picture[]) {
+export function removeFiles(pictures: Array<Pick<Picture, 'path' | 'draft'>>) {
   removeDrafts(pictures)
   for (const { path } of pictures) if (path.startsWith('tmp/')) void removeFile(path)
 }

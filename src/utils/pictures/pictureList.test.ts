@@ -205,3 +205,17 @@ test('a photo that the full disk cannot keep is uploaded, and the teacher is tol
   expect(names(list.pictures)).toEqual(['stored'])
   expect(warn).toHaveBeenCalledOnce()
 })
+
+test('a view that closes after the next one has opened leaves it working', async () => {
+  const { calls, store } = stubUploads()
+  const open = () => createPictureList({ draftId: 'work', store })
+  const before = open()
+  const list = open()
+  before.close()
+  void list.add([await photo('1.jpg')])
+  await vi.waitFor(() => expect(calls).toHaveLength(1))
+  calls[0].refuse()
+  await vi.waitFor(() => expect(list.pictures[0].status).toBe('failed'))
+  void list.retry(list.pictures[0].id)
+  await vi.waitFor(() => expect(calls).toHaveLength(2))
+})

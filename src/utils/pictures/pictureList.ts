@@ -60,13 +60,10 @@ interface Options extends UploadPipeline {
 /** Limits parallel uploads, so that sixty photos do not compete for a slow network. */
 const uploadQueue = createQueue(3)
 
-/** Every list that is on the screen or still uploading. */
+/** A work has one list until it is sent or discarded; a list without a work ends with its view. */
 const lists = shallowReactive(new Set<PictureList>())
 
-/**
- * The picture list behind every uploader and camera; recordings and videos wait in one too. Reuses
- * the work's list if it is still active.
- */
+/** The picture list behind every uploader and camera; recordings and videos wait in one too. */
 export function createPictureList(options: Options): PictureList {
   const { draftId } = options
   const list = (draftId && listOf(draftId)) || new PictureList(draftId)
@@ -76,40 +73,53 @@ export function createPictureList(options: Options): PictureList {
 }
 
 export class PictureList {
-  readonly pictures: Picture[]
+  readonly pictures: Picture[] = reactive([])
   private pipeline!: UploadPipeline
-  private isOpen = false
+  /** The open views: the next one may open before the last one has closed. */
+  private views = 0
   private keepsUploaded = false
 
-  constructor(public workId?: string) {
-    this.pictures = reactive(workId ? readDraftPictures(workId) : [])
-    for (const picture of this.pictures) if (!picture.url) picture.status = 'failed'
-  }
+  constructor(public workId?: string) {}
 
   open({ keepsUploaded = false, ...pipeline }: Options) {
+    if (this.workId && !this.isActive()) this.restore(this.workId)
     this.pipeline = pipeline
     this.keepsUploaded = keepsUploaded
-    this.isOpen = true
+    this.views += 1
     void this.retryAll()
   }
 
-  /** Called when the view unmounts. A list with a work id continues to upload. */
-  close() {
-    this.isOpen = false
-    if (!this.workId) removeFiles(this.pictures.splice(0))
-    this.changed()
+  private restore(workId: string) {
+    this.pictures.splice(0, this.pictures.length, ...readDraftPictures(workId))
+    for (const picture of this.pictures) if (!picture.url) picture.status = 'failed'
   }
+
+  /** Called when the view unmounts. A work's list continues to upload. */
+  close() {
+    this.views -= 1
+    if (this.workId) return this.changed()
+    removeFiles(this.pictures.splice(0))
+    lists.delete(this)
+  }
+
+  /** The work was sent or discarded. What is uploaded is shown until the view closes. */
+  discard() {
+    lists.delete(this)
+    this.workId = undefined
+    for (const { id, url } of [...this.pictures]) if (!url) this.remove(id)
+  }
+
+  /** Shown or uploading. When it is neither, its draft counts, which another window may change. */
+  isActive = () => this.views > 0 || this.isSending()
+
+  private isSending = () => this.pictures.some(({ status }) => status === 'uploading')
 
   /** Shows the pictures at once and uploads them in order. Never rejects. */
   async add(
     files: Array<Pick<Picture, 'path' | 'duration' | 'columns'> & { name?: string }>,
   ): Promise<void> {
-    // A photo may still be on its way from the camera when the session ends and the view closes.
-    if (this.workId && !this.isOpen && !lists.has(this)) {
-      const successor = listOf(this.workId)
-      if (successor) return successor.add(files)
-      lists.add(this)
-    }
+    // A photo may still be on its way from the camera when the view closes: without a work, it goes.
+    if (!this.workId && !this.views) return removeFiles(files)
     const ids = files.map(({ path, name = '', duration, columns }) => {
       const id = generateLocalId()
       this.pictures.push({ id, status: 'uploading', path, url: '', name, duration, columns })
@@ -170,16 +180,15 @@ export class PictureList {
 
   /** Resolves once nothing is being uploaded. */
   private settled(): Promise<void> {
-    const isSending = () => this.pictures.some(({ status }) => status === 'uploading')
     return new Promise((resolve) => {
-      if (isSending()) watch(isSending, () => resolve(), { once: true })
+      if (this.isSending()) watch(this.isSending, () => resolve(), { once: true })
       else resolve()
     })
   }
 
-  /** Undefined when the picture was deleted, or its work was submitted or discarded. */
+  /** Undefined when the picture was deleted, or its work was sent or discarded. */
   private find(id: string) {
-    return lists.has(this) ? this.pictures.find((picture) => picture.id === id) : undefined
+    return this.pictures.find((picture) => picture.id === id)
   }
 
   private async send(id: string): Promise<void> {
@@ -268,23 +277,23 @@ export class PictureList {
     })
   }
 
+  /** Stores what has to survive a closed app. */
   private changed() {
-    if (!lists.has(this)) return
+    if (!this.workId) return
     // Most open views save the uploaded URLs; without one, the whole list stays in the draft.
     const needsDraft =
-      !this.isOpen || this.keepsUploaded || this.pictures.some(({ status }) => status !== 'success')
-    if (this.workId) writeDraftPictures(this.workId, needsDraft ? this.pictures : [])
-    // Queued pictures count too: a second list for this work would upload them again.
-    const isSending = this.pictures.some(({ status }) => status === 'uploading')
-    if (!this.isOpen && !isSending) lists.delete(this)
+      !this.views || this.keepsUploaded || this.pictures.some(({ status }) => status !== 'success')
+    writeDraftPictures(this.workId, needsDraft ? this.pictures : [])
   }
 }
 
 const listOf = (workId: string) => [...lists].find((list) => list.workId === workId)
 
-/** A work's pictures: from its active list, or else from the draft left by a closed app. */
-export const picturesOf = (workId: string): Picture[] =>
-  listOf(workId)?.pictures ?? readDraftPictures(workId)
+/** A work's pictures: from its active list, or else from the draft that a view or the app has left. */
+export function picturesOf(workId: string): Picture[] {
+  const list = listOf(workId)
+  return list?.isActive() ? list.pictures : readDraftPictures(workId)
+}
 
 /** There is at least one picture, and all are uploaded. */
 export const isComplete = (pictures: Picture[]) =>
@@ -294,32 +303,25 @@ export const isComplete = (pictures: Picture[]) =>
 export const uploadedPictures = (pictures: Picture[]) =>
   pictures.filter(({ status }) => status === 'success').map(({ url }) => ({ imgUrl: url }))
 
-/** Without its work, a closed list takes no more photos. */
-function drop(list: PictureList) {
-  lists.delete(list)
-  list.workId = undefined
-}
-
 /** Deletes the pictures and drafts of works that were submitted or discarded. */
 export function discardPictures(workIds: string[]) {
   for (const workId of workIds) {
-    const pictures = picturesOf(workId)
-    const list = listOf(workId)
-    if (list) drop(list)
-    removeFiles(pictures)
+    removeFiles(picturesOf(workId))
+    listOf(workId)?.discard()
     writeDraftPictures(workId, [])
   }
 }
 
 export function discardAllPictures() {
-  lists.forEach(drop)
+  lists.forEach((list) => list.discard())
   void removeAllDrafts()
 }
 
 /** Retries the failed uploads of the given works, or of all active lists. */
 export function retryPictures(workIds?: string[]) {
   for (const list of lists) {
-    if (!workIds || workIds.includes(list.workId ?? '')) void list.retryAll()
+    const isMeant = workIds ? workIds.includes(list.workId ?? '') : list.isActive()
+    if (isMeant) void list.retryAll()
   }
 }
 
