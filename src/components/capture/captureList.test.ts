@@ -5,7 +5,7 @@ import * as pictures from '@/platform/pictures'
 import { storedValues } from '@/testSupport'
 import {
   discardAllPictures,
-  isComplete,
+  canBeSent,
   uploadedPictures,
   type ColumnMode,
 } from '@/utils/pictures/pictureList'
@@ -39,7 +39,7 @@ const photo = async (text: string, columns: ColumnMode) => ({
 const addresses = (list: ReturnType<typeof newList>) =>
   uploadedPictures(list.pictures).map(({ imgUrl }) => imgUrl)
 const done = (list: ReturnType<typeof newList>) =>
-  vi.waitFor(() => expect(isComplete(list.pictures)).toBe(true))
+  vi.waitFor(() => expect(canBeSent(list.pictures)).toBe(true))
 
 it('replaces a photo with its columns at the same position, whatever was taken meanwhile', async () => {
   const list = newList()

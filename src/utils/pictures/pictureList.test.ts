@@ -8,7 +8,7 @@ import {
   createPictureList,
   discardAllPictures,
   discardPictures,
-  isComplete,
+  canBeSent,
   picturesOf,
   uploadedPictures,
 } from './pictureList'
@@ -32,7 +32,7 @@ test('URLs are in display order, whatever was moved or deleted meanwhile', async
   list.addUploaded(['from-pdf'])
   calls[0].accept('first')
   await vi.waitFor(() => expect(calls).toHaveLength(2))
-  expect(isComplete(list.pictures)).toBe(false)
+  expect(canBeSent(list.pictures)).toBe(false)
   calls[1].accept('third')
   await sent
 
@@ -41,7 +41,7 @@ test('URLs are in display order, whatever was moved or deleted meanwhile', async
     { imgUrl: 'first' },
     { imgUrl: 'from-pdf' },
   ])
-  expect(isComplete(list.pictures)).toBe(true)
+  expect(canBeSent(list.pictures)).toBe(true)
 })
 
 test('the files of uploaded or deleted pictures are removed', async () => {

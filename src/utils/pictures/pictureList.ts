@@ -287,7 +287,8 @@ export class PictureList {
   }
 }
 
-const listOf = (workId: string) => [...lists].find((list) => list.workId === workId)
+/** Undefined until a view has shown the work. */
+export const listOf = (workId: string) => [...lists].find((list) => list.workId === workId)
 
 /** A work's pictures: from its active list, or else from the draft that a view or the app has left. */
 export function picturesOf(workId: string): Picture[] {
@@ -296,7 +297,7 @@ export function picturesOf(workId: string): Picture[] {
 }
 
 /** There is at least one picture, and all are uploaded. */
-export const isComplete = (pictures: Picture[]) =>
+export const canBeSent = (pictures: Picture[]) =>
   pictures.length > 0 && pictures.every(({ status }) => status === 'success')
 
 /** The uploaded pictures in the service's format, in display order. */
@@ -317,12 +318,8 @@ export function discardAllPictures() {
   void removeAllDrafts()
 }
 
-/** Retries the failed uploads of the given works, or of all active lists. */
-export function retryPictures(workIds?: string[]) {
-  for (const list of lists) {
-    const isMeant = workIds ? workIds.includes(list.workId ?? '') : list.isActive()
-    if (isMeant) void list.retryAll()
-  }
+function retryPictures() {
+  for (const list of lists) if (list.isActive()) void list.retryAll()
 }
 
 let reconnections = 0
@@ -332,4 +329,4 @@ onNetworkChange(({ isConnected }) => {
   retryPictures()
 })
 // The phone cuts the connections of an app in the background.
-onAppShow(() => retryPictures())
+onAppShow(retryPictures)

@@ -108,7 +108,7 @@ export function useStack<Form>(list: WorkList, options: Options<Form>) {
 
   /** Opens the camera at one of the works. It has a copy of them, and may be left without a change. */
   async function openCamera(index: number) {
-    if (!key.value || list.hasPendingUploads()) return
+    if (!key.value || !list.isUploaded()) return
     save({ camera: copyWorks(works.value) })
     // With a type, the camera takes at most four pictures of each work.
     const type = list.maxPictures === 4 ? '&type=1' : ''

@@ -2,7 +2,8 @@ import { ref } from 'vue'
 import type { AnswerImage, UploadWorkItem } from '@/api/essays/essays'
 import { askModal, toast } from '@/platform/dialogs'
 import { generateLocalId } from '@/utils/lists/localId'
-import { discardPictures, picturesOf, retryPictures } from '@/utils/pictures/pictureList'
+import { areUploaded } from '@/utils/pictures/areUploaded'
+import { discardPictures, listOf, picturesOf } from '@/utils/pictures/pictureList'
 import type { CardWork } from './stacks'
 
 export interface WorkListOptions {
@@ -54,24 +55,16 @@ export function useWorkList({ noun, unit = '篇', maxPictures }: WorkListOptions
     toast('已删除')
   }
 
-  /** True while a picture is not uploaded yet; also shows a toast and retries failed uploads. */
-  function hasPendingUploads() {
-    const waiting = works.value.flatMap(({ listId }, index) =>
-      picturesOf(listId)
-        .filter(({ status }) => status !== 'success')
-        .map(({ status }) => ({ status, position: index + 1 })),
+  /** Whether nothing is left to upload; if something is, says so. */
+  const isUploaded = () =>
+    areUploaded(
+      works.value.map(({ listId }) => listOf(listId)),
+      (index) => `第${index + 1}${unit}`,
     )
-    const failed = waiting.find(({ status }) => status === 'failed')
-    if (failed) toast(`第${failed.position}${unit}有图片上传失败，正在重新上传`)
-    else if (waiting.length) toast('请等待所有图片上传完成')
-    // Retry all at once: after a network outage, thirty pictures may have failed.
-    retryPictures(works.value.map(({ listId }) => listId))
-    return waiting.length > 0
-  }
 
   /** Whether the works can be submitted; if not, tells the teacher what is missing. */
   function areReady() {
-    if (!works.value.length || hasPendingUploads()) return false
+    if (!works.value.length || !isUploaded()) return false
     const problem = problemOf(works.value)
     if (!problem) return true
     void askModal({
@@ -93,5 +86,5 @@ export function useWorkList({ noun, unit = '篇', maxPictures }: WorkListOptions
   const toSubmit = (): UploadWorkItem[] =>
     works.value.map(({ _id, name, userImgAnswerList }) => ({ _id, name, userImgAnswerList }))
 
-  return { works, noun, maxPictures, add, remove, hasPendingUploads, areReady, toSubmit }
+  return { works, noun, maxPictures, add, remove, isUploaded, areReady, toSubmit }
 }

@@ -2,7 +2,8 @@ import { computed, onScopeDispose, ref, watch } from 'vue'
 import { failureMessage, isReplyLost } from '@/api/failure'
 import type { BatchSubmitResult } from '@/api/homework/batchSubmission'
 import { askModal, toast } from '@/platform/dialogs'
-import { isComplete, uploadedPictures } from '@/utils/pictures/pictureList'
+import { areUploaded } from '@/utils/pictures/areUploaded'
+import { canBeSent, uploadedPictures } from '@/utils/pictures/pictureList'
 import {
   namesOf,
   refusalsOf,
@@ -32,7 +33,7 @@ export function usePupilSubmission(options: Options) {
   const isSendingAll = ref(false)
 
   const isReady = (pupil: WaitingPupil) =>
-    isComplete(picturesOf(pupil).pictures) && !sending.has(pupil.id)
+    canBeSent(picturesOf(pupil).pictures) && !sending.has(pupil.id)
   const ready = computed(() => pupils.value.filter(isReady))
   const toWork = (pupil: WaitingPupil) => ({
     pupil,
@@ -93,11 +94,7 @@ export function usePupilSubmission(options: Options) {
       if ((await settleDoubts()).some(({ id }) => id === pupil.id)) return notify('提交成功')
       const list = picturesOf(pupil)
       if (!list.pictures.length) return toast(works.value!.missing)
-      if (!isComplete(list.pictures)) {
-        // Failed uploads need a retry, not just more time.
-        void list.retryAll()
-        return toast('请等待所有图片上传完成')
-      }
+      if (!areUploaded([list])) return
       if (!(await isQuotaEnough(1))) return
       const obstacle = obstacles.get(pupil.id)
       if (obstacle) return toast(obstacle.refusal)

@@ -12,6 +12,7 @@ import {
 import { isDesktop } from '@/platform/runtime'
 import { isCovered } from '@/platform/pages'
 import { useUserStore } from '@/stores/modules/user'
+import { areUploaded } from '@/utils/pictures/areUploaded'
 import { createPictureList, type Picture } from '@/utils/pictures/pictureList'
 import { suffixOf } from '@/utils/upload/suffixOf'
 import { uploadToOss } from '@/utils/upload/uploadToOss'
@@ -149,15 +150,6 @@ export function usePictureUpload(options: Options) {
     return entries.slice(0, room)
   }
 
-  /** Whether every picture is uploaded; if not, says so, and tries the failed ones again. */
-  function isComplete() {
-    const waiting = list.pictures.filter(({ status }) => status !== 'success')
-    if (waiting.some(({ status }) => status === 'failed')) toast('有图片上传失败，正在重新上传')
-    else if (waiting.length) toast('请等待所有图片上传完成')
-    void list.retryAll()
-    return !waiting.length
-  }
-
   return {
     list,
     choose,
@@ -165,7 +157,8 @@ export function usePictureUpload(options: Options) {
     pick: () => run(pick, unreadable),
     freeSlots,
     isFull,
-    isComplete,
+    /** Whether nothing is left to upload; if something is, says so. */
+    isComplete: () => areUploaded([list], () => ''),
     addUploaded: (urls: string[]) => list.addUploaded(fitting(urls)),
   }
 }
