@@ -1,7 +1,7 @@
 import { expect, it, vi } from 'vitest'
 import { refusalOf } from './pickRules'
 
-const limits = { size: 6, taken: 0, ext: ['png', 'jpg', 'jpeg', 'webp'] }
+const limits = { size: 6, taken: 0 }
 const photo = (name: string, size = 3_000_000) => ({ path: `tmp/1/${name}`, name, size })
 const wrongFormat = '图片只能上传png，jpg，jpeg，webp格式'
 

@@ -8,10 +8,11 @@ interface Limits {
   /** `size` is the work's picture limit, `taken` how many it already has. */
   size: number
   taken: number
-  ext: string[]
   /** Large pictures are accepted too. */
   anySize?: boolean
 }
+
+const accepted = ['png', 'jpg', 'jpeg', 'webp']
 
 export const limitMessage = (size: number) => `最多只能上传${size}张图片`
 
@@ -20,15 +21,14 @@ export const overflowMessage = (size: number) => `单次最多上传${size}张�
 /** The message when a selection is rejected as a whole; undefined when it may be added. */
 export function refusalOf(
   picked: PickedPicture[],
-  { size, taken, ext, anySize }: Limits,
+  { size, taken, anySize }: Limits,
 ): string | undefined {
   if (taken >= size) return limitMessage(size)
-  const accepted = ext.map((name) => name.toLowerCase())
   for (const picture of picked) {
     const suffix = suffixOf(picture.path)
     if (!accepted.includes(suffix)) {
       console.error('图片格式异常:', suffix)
-      return '图片只能上传png，jpg，jpeg，webp格式'
+      return `图片只能上传${accepted.join('，')}格式`
     }
     if (picture.size > maxBytes && !anySize) return tooLargeMessage
   }

@@ -5,6 +5,8 @@ import { deviceInfo } from '@/platform/runtime'
 
 export type PickSource = '拍照' | '相册'
 
+export const unreadable = '图片读取失败，请重新拍照或选择图片'
+
 /**
  * The file to upload for a picked picture: compressed and upright, or the original if that fails.
  * Some phones return empty files; those are rejected and reported.
@@ -21,7 +23,7 @@ export async function preparePicture(
   }
   if ((await sizeOf(prepared)) === 0) {
     await reportEmpty('待上传文件为空，已拦截', prepared, source)
-    toast('图片读取失败，请重新拍照或选择图片')
+    toast(unreadable)
     throw new Error('the picture is empty')
   }
   return prepared

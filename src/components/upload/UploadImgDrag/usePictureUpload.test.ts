@@ -23,7 +23,7 @@ const photo = async () => ({
   size: 5,
 })
 const uploader = (options: Partial<Parameters<typeof usePictureUpload>[0]>) =>
-  scope.run(() => usePictureUpload({ size: 1, ext: ['jpg'], index: 0, crops: false, ...options }))!
+  scope.run(() => usePictureUpload({ size: 1, crops: false, ...options }))!
 
 it.each([
   { opened: 'nothing', open: () => () => {}, shots: 2 },

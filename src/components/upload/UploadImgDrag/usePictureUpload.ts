@@ -18,7 +18,7 @@ import { suffixOf } from '@/utils/upload/suffixOf'
 import { uploadToOss } from '@/utils/upload/uploadToOss'
 import { useBusy } from '@/utils/page/useBusy'
 import { limitMessage, overflowMessage, refusalOf } from './pickRules'
-import { preparePicture, type PickSource } from './preparePicture'
+import { preparePicture, unreadable, type PickSource } from './preparePicture'
 
 /** One more way to get pictures, offered below the camera and the album. */
 export interface ExtraAction {
@@ -29,11 +29,10 @@ export interface ExtraAction {
 
 interface Options {
   size: number
-  ext: string[]
-  index: number
+  /** Passed to the extra actions. */
+  index?: number
   draftId?: string
   keepsUploaded?: boolean
-  isPartition?: boolean
   isContinuationPhoto?: boolean
   extraActions?: ExtraAction[]
   crops?: boolean
@@ -82,9 +81,8 @@ export function usePictureUpload(options: Options) {
     return (options.handleCropImg ?? cropImage)(path)
   }
 
-  const unreadable = '图片读取失败，请重新拍照或选择图片'
   async function choose() {
-    const { extraActions = [], index, size, isAttachment } = options
+    const { extraActions = [], index = 0, size, isAttachment } = options
     if (isAttachment && freeSlots() <= 0) return toast(`最多可以上传 ${size} 张图片`)
     const extra = extraActions.map(({ label, handler }) => [label, () => handler(index)])
     const actions = { 拍照: shoot, 从相册中选取: pick, ...Object.fromEntries(extra) }
@@ -95,7 +93,7 @@ export function usePictureUpload(options: Options) {
     if (isFull()) return
     source = '相册'
     // A browser's picker has no limit: request one more, to detect that it was exceeded.
-    const picked = await choosePictures(options.isPartition ? 1 : freeSlots() + 1)
+    const picked = await choosePictures(freeSlots() + 1)
     if (picked.length) void add(picked)
   }
 
@@ -115,8 +113,8 @@ export function usePictureUpload(options: Options) {
 
   /** Resolves to the added pictures once each has been uploaded or has failed. */
   async function add(picked: PickedPicture[]): Promise<Picture[]> {
-    const { size, ext, anySize } = options
-    const refusal = refusalOf(picked, { size, ext, taken: list.pictures.length, anySize })
+    const { size, anySize } = options
+    const refusal = refusalOf(picked, { size, taken: list.pictures.length, anySize })
     if (refusal) {
       toast(refusal)
       return []
