@@ -102,6 +102,19 @@ test('a failed upload is retried on demand, on reconnection and on return to the
   expect(prepare).toHaveBeenCalledTimes(1)
 })
 
+test("a failed picture has the service's reason until it is tried again", async () => {
+  const refusal = { code: 400, msg: '不支持该文件格式' }
+  const store = vi.fn(async () => 'stored')
+  store.mockRejectedValueOnce(refusal).mockRejectedValueOnce(new Error('timeout'))
+  const list = createPictureList({ store })
+  await list.add([await photo('1.heic')])
+  expect(list.pictures[0].failure).toBe(refusal.msg)
+  await list.retryAll()
+  expect(list.pictures[0].failure).toBe('')
+  await list.retryAll()
+  expect(list.pictures[0]).not.toHaveProperty('failure')
+})
+
 test('a cancelled crop removes only its own picture', async () => {
   const prepare = async (path: string) => (path.endsWith('1.jpg') ? undefined : path)
   const list = createPictureList({ prepare, store: async (path) => path.split('/').pop()! })

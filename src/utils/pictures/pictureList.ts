@@ -1,4 +1,5 @@
 import { reactive, shallowReactive, watch } from 'vue'
+import { failureMessage } from '@/api/failure'
 import { createQueue } from '@/platform/createQueue'
 import { onAppShow } from '@/platform/appEvents'
 import { warnOfLostDrafts } from '@/platform/drafts'
@@ -31,6 +32,8 @@ export interface Picture {
   columns?: ColumnMode
   /** Shown instead of the usual text while the picture is being uploaded. */
   progress?: string
+  /** Why the upload has failed, in the service's words; empty when there are none. */
+  failure?: string
   /** Already cropped, cut and compressed; a retry only uploads it. */
   isPrepared?: boolean
   /** The copy of the file that survives a closed app. */
@@ -197,6 +200,7 @@ export class PictureList {
     const { prepare, store, failed } = this.pipeline
     picture.status = 'uploading'
     delete picture.progress
+    delete picture.failure
     const connections = reconnections
     try {
       if (prepare && !picture.isPrepared) {
@@ -219,7 +223,7 @@ export class PictureList {
       )
     } catch (error) {
       console.warn('A picture was not stored:', error)
-      picture.status = 'failed'
+      Object.assign(picture, { failure: failureMessage(error, ''), status: 'failed' })
       if (this.find(id)) failed?.(picture)
       // The phone came back while this one was still failing: it would miss the retry of the others.
       if (reconnections > connections) await this.send(id)
