@@ -1,5 +1,5 @@
 import { toast } from '@/platform/dialogs'
-import type { PictureList } from './pictureList'
+import type { Picture, PictureList } from './pictureList'
 
 /**
  * Whether all pictures of these works are uploaded. If not, tells the teacher, and tries the failed
@@ -9,7 +9,7 @@ export function areUploaded(
   lists: Array<PictureList | undefined>,
   placeOf?: (index: number) => string,
 ): boolean {
-  const has = (wanted: string) => (list?: PictureList) =>
+  const has = (wanted: Picture['status']) => (list?: PictureList) =>
     list?.pictures.some(({ status }) => status === wanted)
   const failed = lists.findIndex(has('failed'))
   if (failed < 0 && !lists.some(has('uploading'))) return true
