@@ -14,11 +14,12 @@ it('hands a burst of photos to the book of wrong questions once, in the order ch
   await openCamera()
   await see('拍完在右下角提交')
 
-  server.faults.add({ path: '/presignUrl', kind: 'refuse', times: 1 })
-  for (const count of [1, 2, 3]) {
+  for (const count of [1, 2]) {
     await tap('拍照')
     await see(`共 ${count} 页`)
   }
+  server.faults.add({ path: '/presignUrl', kind: 'refuse', times: 1 })
+  await tap('拍照')
   await see('有图片上传失败，可点重试')
   await tap('完成')
   await see('还有图片没传完')
