@@ -1,7 +1,7 @@
 import { createCanvas } from '@napi-rs/canvas'
 import { expect, it } from 'vitest'
-import { smsCodes } from '@service/areas/account/smsCodes'
 import { openApp } from '@e2e/support/harness'
+import { signInByCode } from '@e2e/support/signInByCode'
 
 const phone = '13900000002'
 
@@ -24,13 +24,7 @@ it('brings a new teacher from her first essays to a report on one of them', asyn
   const { page, server, tap, type, see, seeTab } = app
   await tap('语文')
   await tap('确定')
-  await tap('去登录')
-  await tap('手机验证码登录')
-  await tap('同意并继续')
-  await type('请输入手机号', phone)
-  await tap('获取验证码')
-  await see('请输入验证码')
-  await type('短信验证码', smsCodes(server.state).get(phone)!.code)
+  await signInByCode(app, phone)
   await seeTab('首页')
   await see('Hi，欢迎来到Gradwyn')
 

@@ -2,7 +2,6 @@ import { utils, write } from '@e965/xlsx'
 import { createCanvas } from '@napi-rs/canvas'
 import type { Page } from 'playwright-core'
 import { expect, it } from 'vitest'
-import { smsCodes } from '@service/areas/account/smsCodes'
 import { storeFile } from '@service/core/storage'
 import { classes, pupilsOf } from '@service/school/classes'
 import { allHomework } from '@service/school/homework/homework'
@@ -13,6 +12,7 @@ import { addTeacher } from '@service/school/teachers'
 import { callAsTeacher, callService } from '@service/testing'
 import { openApp, openPhone } from '@e2e/support/harness'
 import { readOpenedTable } from '@e2e/support/openedTable'
+import { signInByCode } from '@e2e/support/signInByCode'
 
 const phone = '13900000001'
 const roster = ['安可', '白露', '陈曦', '丁一']
@@ -70,13 +70,7 @@ it('a term: a new teacher gives her class everything, and hands it over', async 
   await page.addLocatorHandler(closeNotice, closeNotices, { noWaitAfter: true })
   await see('我们将为您定制专属工作台~')
   await tap('确定')
-  await tap('去登录')
-  await tap('手机验证码登录')
-  await tap('同意并继续')
-  await type('请输入手机号', phone)
-  await tap('获取验证码')
-  await see('请输入验证码')
-  await type('短信验证码', smsCodes(server.state).get(phone)!.code)
+  await signInByCode(app, phone)
   await see('Hi，欢迎来到')
 
   await openTab('作业')
