@@ -2,39 +2,36 @@ import type { ScoreAndLevel } from '@/api/essays/essayEdits'
 import type { ScoreLevelScheme } from '@/api/preferences/scoreLevels'
 import { definePreferences } from './preferences'
 
-const words: ScoreLevelScheme = {
-  schemeName: '五级评语',
-  sort: 0,
-  items: [
-    { name: '优秀', min: 90, max: 100 },
-    { name: '良好', min: 80, max: 90 },
-    { name: '中等', min: 70, max: 80 },
-    { name: '合格', min: 60, max: 70 },
-    { name: '待提高', min: 0, max: 60 },
-  ],
-}
+/** From the best level down, each with its lowest percentage. */
+const scheme = (
+  schemeName: string,
+  sort: number,
+  levels: Array<[name: string, min: number]>,
+): ScoreLevelScheme => ({
+  schemeName,
+  sort,
+  items: levels.map(([name, min], index) => ({ name, min, max: levels[index - 1]?.[1] ?? 100 })),
+})
 
-const letters: ScoreLevelScheme = {
-  schemeName: '字母等级',
-  sort: 1,
-  items: [
-    { name: 'A+', min: 95, max: 100 },
-    { name: 'A', min: 85, max: 95 },
-    { name: 'B', min: 70, max: 85 },
-    { name: 'C', min: 60, max: 70 },
-    { name: 'D', min: 0, max: 60 },
-  ],
-}
-
-const stars: ScoreLevelScheme = {
-  schemeName: '三星鼓励',
-  sort: 2,
-  items: [
-    { name: '三颗星', min: 85, max: 100 },
-    { name: '两颗星', min: 60, max: 85 },
-    { name: '一颗星', min: 0, max: 60 },
-  ],
-}
+const words = scheme('五级评语', 0, [
+  ['优秀', 90],
+  ['良好', 80],
+  ['中等', 70],
+  ['合格', 60],
+  ['待提高', 0],
+])
+const letters = scheme('字母等级', 1, [
+  ['A+', 95],
+  ['A', 85],
+  ['B', 70],
+  ['C', 60],
+  ['D', 0],
+])
+const stars = scheme('三星鼓励', 2, [
+  ['三颗星', 85],
+  ['两颗星', 60],
+  ['一颗星', 0],
+])
 
 /** Schemes to start from. */
 export const presetSchemes = [words, letters, stars]
