@@ -4,7 +4,6 @@ import { openDocument } from '@/platform/documents'
 import { copyFile, FileError, writeFile } from '@/platform/files'
 import { download, type HttpReply } from '@/platform/http'
 import { useUserStore } from '@/stores/modules/user'
-import { realtimeLog } from '@/utils/app/realtimeLog'
 
 /*
  * Exports that the service returns immediately. Each is saved to the app's documents and opened; a
@@ -55,7 +54,7 @@ export async function downloadWordByPost(
       const path = await writeFile('documents', fileName, reply.body).catch(logError)
       await (path ? open(path, fileName) : toast('文件写入失败'))
     } else {
-      realtimeLog.error(`downloadWordByPost statusCode: ${reply.status}`)
+      console.error('导出失败', `statusCode: ${reply.status}`)
       toast('导出失败')
     }
   } catch (error) {
@@ -74,7 +73,7 @@ interface ReturnedFile {
 }
 
 /** Base64 text. The service may name the file itself. */
-type Returned = string | { base64?: string | null; fileName?: string | null }
+type Returned = string | null | { base64?: string | null; fileName?: string | null }
 
 /**
  * Requests an export that comes inside a JSON reply, as Base64 text, and opens it. Resolves to
@@ -90,7 +89,7 @@ export async function openReturnedFile(
     try {
       const reply = await request()
       const file = typeof reply === 'string' ? { base64: reply } : reply
-      if (!file.base64) throw new Error('The reply has no file')
+      if (!file?.base64) throw new Error('The reply has no file')
       path = await writeBase64File(file.fileName || fileName, file.base64)
     } catch (error) {
       toast(failureMessage(error, failed))
@@ -99,12 +98,6 @@ export async function openReturnedFile(
     return open(path, undefined, '打开文件失败，请重试')
   }
   return notice ? withLoading(notice, getAndOpen) : getAndOpen()
-}
-
-/** Opens an export that came inside a JSON reply. */
-export async function openBase64File(data: string, fileName: string): Promise<void> {
-  const path = await writeBase64File(fileName, data).catch(() => undefined)
-  await (path ? open(path, fileName) : toast('文件写入失败'))
 }
 
 /** `data` is Base64 text or a data URL. Returns the path of the document. */
@@ -139,4 +132,4 @@ async function open(path: string, title?: string, failed = '打开文件失败')
   }
 }
 
-const logError = (error: unknown) => void realtimeLog.error(JSON.stringify(error))
+const logError = (error: unknown) => console.error('导出失败', error)
