@@ -1,4 +1,5 @@
 import type { HomeworkPupil } from '@/api/homework/homework'
+import { isGraded } from '@/components/records/recordState'
 
 /** Homework graded by AI adds the last two: graded later, and commented on instead of scored. */
 export type WorkStatus = HomeworkPupil['status'] | 'WaitingTemplate' | 'Commented'
@@ -36,8 +37,6 @@ export function lookOf({ status, userScore }: Work, showsScores = false): WorkLo
   if (!showsScores || !isGraded({ status }) || userScore == null) return look
   return { ...look, badge: undefined, score: userScore }
 }
-
-export const isGraded = ({ status }: Work) => status === 'Corrected' || status === 'Checked'
 
 /** Not so with a status that the app doesn't know. */
 export const isGradingOver = ({ status }: Work) => ['done', 'failed'].includes(looks[status]?.tone)

@@ -1,5 +1,5 @@
 import type { OverviewPupil } from '@/components/classOverview/usePupilList'
-import { isGraded } from '@/components/classOverview/workLook'
+import { isGraded } from '@/components/records/recordState'
 
 type Pupil = Pick<OverviewPupil, 'status' | 'userScore'>
 

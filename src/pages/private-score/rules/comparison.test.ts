@@ -1,24 +1,6 @@
 import { expect, it } from 'vitest'
 import type { StudentTrend } from '@/api/scores/comparison'
-import {
-  comparisonChart,
-  comparisonRows,
-  findPupil,
-  missingBySubject,
-  readFigure,
-} from './comparison'
-
-it.each([
-  [85.5, 85.5],
-  ['90', 90],
-  [0, 0],
-  [null, undefined],
-  [undefined, undefined],
-  [' ', undefined],
-  ['缺考', undefined],
-])('reads the figure %j as %j', (value, figure) => {
-  expect(readFigure(value)).toBe(figure)
-})
+import { comparisonChart, comparisonRows, findPupil, missingBySubject } from './comparison'
 
 const sheetsFor = (values: unknown[]) => values.map((_, index) => ({ id: index }))
 

@@ -7,20 +7,14 @@ import type {
 } from '@/api/scores/comparison'
 import type { ChartData, YAxisConfig } from '@/components/chart/chartConfig'
 import { scoreAxis } from '@/components/chart/valueAxis'
+import { scoreOf } from './scoreCells'
 
 /** What the chart and the table show of a pupil. */
 export type Figure = 'score' | 'rank'
 
-/** Undefined for a pupil who wasn't there: the service sends null, an empty text or nothing. */
-export function readFigure(value: unknown): number | undefined {
-  const text = String(value ?? '').trim()
-  const number = Number(text)
-  return text && Number.isFinite(number) ? number : undefined
-}
-
 const figuresOf = (pupil: StudentTrend, figure: Figure, sheets: CompareSheet[]) => {
   const values = figure === 'score' ? pupil.scores : pupil.ranks
-  return sheets.map((_, place) => readFigure(values?.[place]))
+  return sheets.map((_, place) => scoreOf(values?.[place]))
 }
 
 const rounded = (value: number) => Math.round(value * 10) / 10

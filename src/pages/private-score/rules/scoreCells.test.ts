@@ -40,6 +40,7 @@ it.each([
   [{ score: ' 85.5 ', isAbsent: null }, 85.5],
   [{ score: null, isAbsent: false }, null],
   [{ score: '', isAbsent: false }, null],
+  [{ score: '缺考', isAbsent: false }, null],
 ])('reads the stored score %j', (item, cell) => expect(storedCell(item)).toBe(cell))
 
 it.each([
