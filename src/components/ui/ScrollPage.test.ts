@@ -58,15 +58,6 @@ it('holds the place of the first page', async () => {
   expect(list.find('[role=status][aria-busy=true]').exists()).toBe(true)
 })
 
-it('lets the parent fetch the pages through an event and a shared list', async () => {
-  const essays: Essay[] = []
-  const list = mount(ScrollPage, { props: { modelValue: essays, pageSize: 10 } })
-  expect(list.emitted('handleCurrentChange')).toEqual([[{ pageNo: 1, pageSize: 10 }]])
-  list.vm.setPageData(onePage('我的家乡'))
-  expect(essays).toMatchObject([{ name: '我的家乡' }])
-  expect(list.vm.status).toBe('nomore')
-})
-
 it('requests the first page once after a reset, also where the parent has the rows', async () => {
   const load = vi.fn().mockResolvedValue(onePage('我的家乡'))
   const list = mount(ScrollPage, {

@@ -9,8 +9,7 @@ interface PageSource<T> {
   rows: Ref<T[]>
   pageSize: () => number
   keyOf: (row: T) => unknown
-  /** Returns the page, or undefined when it will be passed to `setPageData` later. */
-  load: (request: PageRequest) => Promise<PageResult<T>> | undefined
+  load: (request: PageRequest) => Promise<PageResult<T>>
 }
 
 /** The state of a paged list: which page to request next, and how replies are merged. */
@@ -34,11 +33,9 @@ export function usePagedList<T>({ rows, pageSize, keyOf, load }: PageSource<T>) 
     const rowsAtRequest = rows.value.length
     const isLatest = newRequest()
     try {
-      const reply = load({ pageNo: current.value, pageSize: pageSize() })
-      if (!reply) return
-      const page = await reply
+      const page = await load({ pageNo: current.value, pageSize: pageSize() })
       if (!isLatest()) return
-      if (rows.value.length >= rowsAtRequest) return setPageData(page)
+      if (rows.value.length >= rowsAtRequest) return addPage(page)
       // A row was removed meanwhile. The reply may be from before or after that: ask again.
       status.value = 'loadmore'
       await reachBottom()
@@ -48,7 +45,7 @@ export function usePagedList<T>({ rows, pageSize, keyOf, load }: PageSource<T>) 
     }
   }
 
-  function setPageData(page: PageResult<T>) {
+  function addPage(page: PageResult<T>) {
     const records = recordsOf(page)
     if (replacesRows) rows.value.splice(0)
     replacesRows = false
@@ -75,29 +72,20 @@ export function usePagedList<T>({ rows, pageSize, keyOf, load }: PageSource<T>) 
     status.value = 'loadmore'
   }
 
-  function clearPage() {
-    rows.value.splice(0)
-    restart()
-  }
-
   /** Resolves to whether page 1 loaded. */
   function resetPage() {
-    clearPage()
-    return loadFirst()
+    rows.value.splice(0)
+    return refresh()
   }
 
   /** As `resetPage`, but the old rows stay visible until page 1 arrives. */
-  function refresh() {
+  async function refresh() {
     restart()
-    return loadFirst()
-  }
-
-  async function loadFirst() {
     await reachBottom()
     return status.value !== 'failed'
   }
 
-  return { status, current, reachBottom, setPageData, clearPage, resetPage, refresh }
+  return { status, current, reachBottom, resetPage, refresh }
 }
 
 /** The service sends some numbers as text. */

@@ -5,14 +5,9 @@ import { processPictureNow } from '@/platform/pictures/workerPool'
 /** The `code` of the camera's report on a photo. Anything but `taken` is a failure. */
 export const PhotoCode = { taken: 0, failed: 1 } as const
 
-interface View {
-  /** All of the frame, not only what the preview shows. */
-  whole?: boolean
-}
-
 /** Saves the part of the current frame that is visible in the preview, and returns its path. */
-export const photograph = async (video: HTMLVideoElement, view: View = {}): Promise<string> =>
-  savePhoto(await takeFrame(video, editOf(video, view)))
+export const photograph = async (video: HTMLVideoElement): Promise<string> =>
+  savePhoto(await takeFrame(video, editOf(video)))
 
 /** A frame to look at before it is saved or dropped, which must be soon: a camera has only a few. */
 export interface HeldFrame {
@@ -24,8 +19,8 @@ export interface HeldFrame {
   drop(): void
 }
 
-export async function holdFrame(video: HTMLVideoElement, view: View = {}): Promise<HeldFrame> {
-  const edit = editOf(video, view)
+export async function holdFrame(video: HTMLVideoElement): Promise<HeldFrame> {
+  const edit = editOf(video)
   const image = await grabFrame(video, 1000)
   return {
     image,
@@ -36,10 +31,10 @@ export async function holdFrame(video: HTMLVideoElement, view: View = {}): Promi
   }
 }
 
-function editOf(video: HTMLVideoElement, { whole }: View) {
+function editOf(video: HTMLVideoElement) {
   const frame = { width: video.videoWidth, height: video.videoHeight }
   const box = { width: video.clientWidth, height: video.clientHeight }
-  return { clip: visiblePart(frame, whole ? frame : box), quality: 95 }
+  return { clip: visiblePart(frame, box), quality: 95 }
 }
 
 function savePhoto(photo: Blob): Promise<string> {

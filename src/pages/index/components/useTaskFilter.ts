@@ -8,9 +8,8 @@ export function useTaskFilter() {
   const filter = reactive({
     /** Names of types; null means all. */
     selectedQuesTypes: [] as string[] | null,
-    /** A value of the dictionary "TaskTimeRangeEnum", and its label. */
+    /** A value of the dictionary "TaskTimeRangeEnum". */
     timeRangeValue: 'ALL',
-    timeRange: '全部时间',
     /** Search text for the remarks. */
     remark: '',
   })
@@ -34,11 +33,10 @@ export function useTaskFilter() {
     filter.selectedQuesTypes = types.value.map(({ name }) => name)
   }
 
-  function apply(names: string[] | null, remark: string, timeValue: string, timeLabel: string) {
+  function apply(names: string[] | null, remark: string, timeValue: string) {
     filter.selectedQuesTypes = names
     filter.remark = remark
     if (timeValue) filter.timeRangeValue = timeValue
-    if (timeLabel) filter.timeRange = timeLabel
   }
 
   return { types, filter, isFiltered, loadTypes, apply }
