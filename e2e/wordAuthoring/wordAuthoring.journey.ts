@@ -111,4 +111,8 @@ it('keeps typed verses when writing fails, and blanks those of a textbook on the
   ])
   const [{ start, end, text }] = stored.content[1].textMark
   expect([text, stored.content[1].text.slice(start, end)]).toEqual(Array(2).fill('霜叶红于二月花'))
+
+  // No way back leads into the steps, where the question would be stored again.
+  await tap('返回')
+  await page.waitForURL(/pages\/index\/index/)
 })

@@ -85,7 +85,7 @@ export function openPage<Address extends string>(
 }
 
 interface ReplaceOptions<Address> extends OpenOptions<Address> {
-  /** Paths of pages that are closed as well if they lie directly beneath. */
+  /** Pages that are closed as well if they lie directly beneath: their path, or their `partOf`. */
   closes?: readonly string[]
 }
 
@@ -100,7 +100,9 @@ export function replacePage<Address extends string>(
     await dropSpareEntry()
     if (topPage() !== replaced) throw new Error(`left before ${address} was ready`)
     const beneath = stack.slice(0, -1)
-    while (beneath.length && closes.includes(beneath.at(-1)!.route.path)) beneath.pop()
+    const isClosed = ({ route: { path, partOf } }: OpenPage) =>
+      closes.some((name) => name === path || name === partOf)
+    while (beneath.length && isClosed(beneath.at(-1)!)) beneath.pop()
     await goToDepth(beneath.length + 1)
     // That of a sheet which was left open beneath.
     await dropSpareEntry()

@@ -13,6 +13,8 @@ export interface PageRoute {
   barColor?: string
   /** The navigation bar leads to the home tab. */
   homeButton?: boolean
+  /** What the page is a step of: once that is done, `replacePage` closes its steps by this name. */
+  partOf?: string
 }
 
 export interface Tab {
