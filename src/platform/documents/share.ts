@@ -1,19 +1,13 @@
 import { readFile } from '@/platform/files'
 import { extensionOf, fileTypes } from './fileTypes'
 
-interface ShareOptions {
-  title?: string
-  /** The media type; by default derived from the file's extension. */
-  type?: string
-}
-
 /**
  * Opens the system share sheet for a file, or downloads the file where it cannot be shared. Rejects
  * when the user's tap is too long ago: browsers then refuse to share.
  */
-export async function shareFile(path: string, { title, type }: ShareOptions = {}): Promise<void> {
-  const file = await typedFile(path, type)
-  const data = { files: [file], title }
+export async function shareFile(path: string): Promise<void> {
+  const file = await typedFile(path)
+  const data = { files: [file] }
   if (!navigator.canShare?.(data)) return saveFile(file)
   if (navigator.userActivation?.isActive === false) throw new Error('share:fail no tap')
   try {
@@ -43,10 +37,10 @@ export function saveFile(file: File): void {
   setTimeout(() => URL.revokeObjectURL(link.href), 60_000)
 }
 
-async function typedFile(path: string, type?: string) {
+async function typedFile(path: string) {
   const file = await readFile(path)
-  const known = type ?? fileTypes[extensionOf(file.name)] ?? 'application/octet-stream'
-  return new File([file], file.name, { type: known })
+  const type = fileTypes[extensionOf(file.name)] ?? 'application/octet-stream'
+  return new File([file], file.name, { type })
 }
 
 /** The share sheet was closed without sharing. */

@@ -2,7 +2,7 @@ import { toast } from '@/platform/dialogs'
 import { MiniProgramVersion, shareServices } from '@/platform/shareServices'
 import { parseTime, type TimeValue } from '@/utils/text/time'
 
-export const homeworkTypeNames: Record<string, string> = {
+const homeworkTypeNames: Record<string, string> = {
   Zw: '作文作业',
   PyToWord: '看拼音写词语',
   Dictation: '词语听写',

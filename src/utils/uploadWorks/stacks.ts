@@ -29,7 +29,7 @@ export interface Stack<Form = unknown> {
 export const essayKind = 'essay'
 
 /** Where the first open page stores its stack; the others add an ending. */
-export const stackPlaces = ['imgList', 'smartHomeworkFastUploadDraft'] as const
+const stackPlaces = ['imgList', 'smartHomeworkFastUploadDraft'] as const
 export type StackPlace = (typeof stackPlaces)[number]
 
 export interface HeldStack<Form> {

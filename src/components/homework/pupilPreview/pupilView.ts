@@ -51,7 +51,7 @@ export const commonHomeworkView = (form: CommonHomeworkFormSnapshot): PupilView 
 })
 
 /** As one list, each with a name. */
-export function attachmentsIn(lists: AttachmentLists): AttachFile[] {
+function attachmentsIn(lists: AttachmentLists): AttachFile[] {
   const pictures = listOf(lists.homeworkPhotoList).map(({ imgUrl: url }) => ({ url }))
   const voices = listOf(lists.voiceAttachmentList).map(({ url, localUrl, name, duration }) => ({
     url: url || localUrl,

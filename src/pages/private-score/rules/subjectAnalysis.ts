@@ -6,7 +6,7 @@ interface Rate {
   color: string
 }
 
-export const rates: Rate[] = [
+const rates: Rate[] = [
   { key: 'excellent', title: '优秀率', color: '#10b981' },
   { key: 'good', title: '良好率', color: '#6366f1' },
   { key: 'pass', title: '及格率', color: '#f59e0b' },
