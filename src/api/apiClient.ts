@@ -28,7 +28,7 @@ type FilePath<M extends Method> = {
 }[Path<M>]
 
 const baseUrl = `${apiHost.replace(/\/+$/, '')}/xcx/api/`
-const sessionEnded = 2001
+export const sessionEnded = 2001
 
 /**
  * The one way to call the service; see `Calls`. The values of a path's ":name" pieces follow the

@@ -8,10 +8,15 @@ declare module '@/platform/appEvents' {
   }
 }
 
-/** The service may have done what was asked. The teacher knows: a dialog has told her. */
+/** The service may have done what was asked. */
 export class LostReply extends Error {
   override name = 'LostReply'
   mayHaveWorked = true
+
+  /** `msg` is empty where a dialog has told the teacher. */
+  constructor(readonly msg = '') {
+    super('The reply got lost')
+  }
 }
 
 /**
@@ -19,7 +24,7 @@ export class LostReply extends Error {
  * toast appears, when a dialog has told the failure already.
  */
 export function failureMessage(error: unknown, fallback: string): string {
-  if (error instanceof LostReply) return ''
+  if (error instanceof LostReply) return error.msg
   const msg = field(error, 'msg')
   return typeof msg === 'string' && msg ? msg : fallback
 }
@@ -33,22 +38,6 @@ export function failureCode(error: unknown): number | undefined {
 /** Whether the service may have done what was asked, although no reply says so. */
 export const isReplyLost = (error: unknown): boolean =>
   (field(error, 'mayHaveWorked') as boolean | undefined) ?? failureCode(error) === undefined
-
-/**
- * Awaits a call that changes a record, and tells those who show the record to load it again: also
- * when the reply gets lost, as the service may have changed it.
- */
-export const telling = <T>(call: Promise<T>, changed: () => unknown): Promise<T> =>
-  call.then(
-    (reply) => {
-      changed()
-      return reply
-    },
-    (error) => {
-      if (isReplyLost(error)) changed()
-      throw error
-    },
-  )
 
 /** The record does not exist, or has been deleted. */
 export const isNothingFound = (error: unknown) => failureCode(error) === 1002

@@ -49,7 +49,8 @@ export function sendOnce(
     send().catch((error) => {
       if (!isReplyLost(error)) throw error
       appEvents.emit('listsOutdated')
-      throw doubt && doubt !== 'reload' ? tellLost(doubt) : error
+      if (doubt === 'reload') throw new LostReply('没有收到回复，可能已成功')
+      throw doubt ? tellLost(doubt) : error
     })
   if (doubt === 'reload') return begin()
   const key = JSON.stringify([method, path, json], withoutPhotos)
@@ -70,5 +71,5 @@ export function tellLost(doubt: keyof typeof doubts): LostReply {
     confirmText: '知道啦',
     showCancel: false,
   })
-  return new LostReply('The reply got lost')
+  return new LostReply()
 }

@@ -76,10 +76,13 @@ export function typedClient<Service extends string, Options>(
     return async (path: string, ...args: unknown[]) => {
       const { path: filled, rest } = fillPath(path, args)
       const options = (rest[hasBodyArgument ? 1 : 0] ?? {}) as AnyOptions
+      // These always change something, and the same again when they are repeated.
+      const isChange = method === 'PUT' || method === 'DELETE'
+      const { ifLost = isChange ? 'reload' : undefined } = options
       const json = hasBodyArgument ? rest[0] : options.data
       const request = { method, path: filled + queryText(options.params), json, options }
       const send = () => perform(request)
-      return options.ifLost !== undefined ? sendOnce(request, options.ifLost, send) : send()
+      return ifLost === undefined ? send() : sendOnce(request, ifLost, send)
     }
   }
   const client: unknown = {

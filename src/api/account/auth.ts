@@ -1,4 +1,5 @@
-import { apiClient } from '@/api/apiClient'
+import { apiClient, sessionEnded } from '@/api/apiClient'
+import { failureCode, isReplyLost, LostReply } from '@/api/failure'
 
 /** The teacher's account. */
 export interface UserInfo {
@@ -139,4 +140,12 @@ export const updateNickname = (nickName: string) =>
   apiClient.post('/user/auth/info/updateNickname', { nickName })
 
 export const deleteUser = ({ phone, smsCode }: PhoneProof) =>
-  apiClient.post('/user/auth/info/deleteUser', { phone, smsCode })
+  apiClient.post('/user/auth/info/deleteUser', { phone, smsCode }).catch(async (error) => {
+    if (!isReplyLost(error)) throw error
+    // A deleted account has no session any more.
+    const code = await apiClient
+      .get('/user/auth/info/userInfo', keepsSession)
+      .then(() => 200, failureCode)
+    if (code === undefined) throw new LostReply('没有收到回复，账号可能已经注销')
+    if (code !== sessionEnded) throw error
+  })

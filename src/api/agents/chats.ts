@@ -33,4 +33,5 @@ declare module '@/api/calls' {
 export const getChats = (search: ChatSearch) =>
   apiClient.post('/user/agent/teaching/chat/page', search)
 
-export const deleteChat = (id: string) => apiClient.post('/user/agent/teaching/delete/:id', { id })
+export const deleteChat = (id: string) =>
+  apiClient.post('/user/agent/teaching/delete/:id', { id }, undefined, { ifLost: 'reload' })

@@ -114,9 +114,7 @@ export const addPupil = (classId: string, pupil: { name: string; studentNo: stri
   )
 
 export const updatePupil = (pupil: StudentRecord) =>
-  apiClient.put('/user/class/student/:studentId', { studentId: pupil.id }, pupil, {
-    ifLost: 'reload',
-  })
+  apiClient.put('/user/class/student/:studentId', { studentId: pupil.id }, pupil)
 
 export const deletePupil = (studentId: string) =>
   editRoster(apiClient.delete('/user/class/student/:studentId', { studentId }))

@@ -76,32 +76,42 @@ export const matchScoreAndLevel = (id: string, known: ScoreOrLevel) =>
   apiClient.post('/user/record/info/score/v2/:id', { id }, known)
 
 export async function saveScore(id: string, score: number | string) {
-  const saved = await apiClient.post('/user/record/info/saveScore/:id', { id }, { score })
+  const saved = await apiClient.post(
+    '/user/record/info/saveScore/:id',
+    { id },
+    { score },
+    { ifLost: 'reload' },
+  )
   appEvents.emit('essayScored', { answerId: id, score: saved?.score ?? Number(score) })
   return saved
 }
 
 export const saveOverallComment = (id: string, comment: OverallComment) =>
-  apiClient.post('/user/record/info/updateAndRender/:id', { id }, comment)
+  apiClient.post('/user/record/info/updateAndRender/:id', { id }, comment, { ifLost: 'reload' })
 
 /** The text of a version that is stored by part. */
 export const getStructuredText = (answerId: string, type: PolishCode) =>
   apiClient.post('/user/record/info/copyPolish', { answerId, type })
 
 export const savePolish = (id: string, polish: PlainPolish) =>
-  apiClient.post('/user/record/info/savePolish/:id', { id }, polish)
+  apiClient.post('/user/record/info/savePolish/:id', { id }, polish, { ifLost: 'reload' })
 
 export const saveStructuredPolish = (id: string, polish: StructuredPolish) =>
-  apiClient.post('/user/record/info/updatePolish/v2/:id', { id }, polish)
+  apiClient.post('/user/record/info/updatePolish/v2/:id', { id }, polish, { ifLost: 'reload' })
 
 export const saveDetailComment = (id: string, detailComment: CommentV2) =>
-  apiClient.post('/user/record/info/updateDetailComment/:id', { id }, { detailComment })
+  apiClient.post(
+    '/user/record/info/updateDetailComment/:id',
+    { id },
+    { detailComment },
+    { ifLost: 'reload' },
+  )
 
 export const savePractice = (id: string, practice: PracticeItem[]) =>
-  apiClient.post('/user/record/info/updatePractice/:id', { id }, { practice })
+  apiClient.post('/user/record/info/updatePractice/:id', { id }, { practice }, { ifLost: 'reload' })
 
 export const getWritingIdea = (id: string) =>
   apiClient.get('/user/record/info/writingIdea/:id', { id })
 
 export const saveWritingIdea = (id: string, idea: WritingIdea) =>
-  apiClient.post('/user/record/info/updateWritingIdea/:id', { id }, idea)
+  apiClient.post('/user/record/info/updateWritingIdea/:id', { id }, idea, { ifLost: 'reload' })

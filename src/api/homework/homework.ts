@@ -122,9 +122,7 @@ export const getEssayHomework = (homeworkId: string) =>
   getHomework(homeworkId) as Promise<EssayHomeworkRecord>
 
 export const updateEssayHomework = (homework: EssayHomeworkForm) =>
-  apiClient.put('/user/homework/manage/:homeworkId', { homeworkId: homework.id }, homework, {
-    ifLost: 'reload',
-  })
+  apiClient.put('/user/homework/manage/:homeworkId', { homeworkId: homework.id }, homework)
 
 export const getWordHomework = (homeworkId: string) =>
   getHomework(homeworkId) as Promise<WordHomeworkRecord>

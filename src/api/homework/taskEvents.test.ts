@@ -4,8 +4,12 @@ import { deleteClass } from '@/api/classes/classes'
 import { addPupils } from '@/api/classes/pupils'
 import { handOverClass, removeClassTeacher } from '@/api/classes/teachers'
 import { publishComments } from '@/api/comments/comments'
+import { savePolish } from '@/api/essays/essayEdits'
+import { deleteExportJob } from '@/api/exports/exports'
 import { createScanHomework, updateScanHomework } from '@/api/scanHomework/scanHomework'
-import { publishSheet } from '@/api/scores/sheets'
+import { saveAnalysisRule } from '@/api/scores/analysis'
+import { saveScoreRecord } from '@/api/scores/records'
+import { editSheet, publishSheet } from '@/api/scores/sheets'
 import { createCommonHomework } from '@/api/smartGrading/commonHomework'
 import { createSmartHomework, updateSmartHomework } from '@/api/smartGrading/smartHomework'
 import { deleteWordQuestion } from '@/api/words/wordQuestions'
@@ -49,6 +53,11 @@ it.each<[string, () => Promise<unknown>]>([
   ['a common or AI-graded homework', () => updateSmartHomework('1', nothing)],
   ['a check-in task', () => updateCheckinTask('1', nothing)],
   ['a scan homework', () => updateScanHomework(nothing)],
+  ['a score sheet', () => editSheet('1', nothing)],
+  ["a pupil's scores", () => saveScoreRecord('1', '2', nothing)],
+  ['the standards of an exam', () => saveAnalysisRule('1', '2', nothing)],
+  ['an essay', () => savePolish('1', nothing)],
+  ['the exports', () => deleteExportJob('1')],
 ])('the lists load again when a change to %s got no reply', async (_, update) => {
   const noReply = () => Promise.reject(new Error('the line is cut'))
   expect(await countOf('listsOutdated', () => update().catch(() => {}), noReply)).toBe(1)

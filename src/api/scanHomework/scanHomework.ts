@@ -189,4 +189,4 @@ export const registerHandIn = (registration: ScanRegistration) =>
   apiClient.post('/user/scanHomework/register', registration, { ifLost: 'reload' })
 
 export const deleteHandIn = (homeworkId: string, studentId: string) =>
-  apiClient.post('/user/scanHomework/deleteRecord', { homeworkId, studentId })
+  apiClient.post('/user/scanHomework/deleteRecord', { homeworkId, studentId }, { ifLost: 'reload' })

@@ -104,7 +104,7 @@ export async function getSubjectAnalysis(sheetId: string, subjectId: Id): Promis
 
 export async function saveAnalysisRule(sheetId: string, subjectId: Id, rule: AnalysisRule) {
   const path = '/user/private-score/analysis/update/analysis-rule/:sheetId/:subjectId'
-  const call = apiClient.post(path, { sheetId, subjectId }, rule)
+  const call = apiClient.post(path, { sheetId, subjectId }, rule, { ifLost: 'reload' })
   const isStored = await dataOf(call, (data) => data === true)
   if (isStored !== true) throw { msg: (isStored as { msg?: string } | null)?.msg }
 }

@@ -85,7 +85,7 @@ export const getScoreRecord = (id: string, recordId: string) =>
 
 export async function saveScoreRecord(id: string, recordId: string, scores: EditedScores) {
   const path = '/user/private-score/sheet/:id/record/:recordId/save'
-  checkDone(await apiClient.post(path, { id, recordId }, scores), '保存失败')
+  checkDone(await apiClient.post(path, { id, recordId }, scores, { ifLost: 'reload' }), '保存失败')
 }
 
 export const remindOfScores = async (id: string): Promise<ReminderResult> =>

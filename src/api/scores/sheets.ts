@@ -222,7 +222,9 @@ export async function publishSheet(id: string, settings: SheetSettings) {
 }
 
 export async function editSheet(id: string, sheet: SheetSettings & { records: EditedRecord[] }) {
-  const reply = await apiClient.post('/user/private-score/sheet/:id/edit', { id }, sheet)
+  const reply = await apiClient.post('/user/private-score/sheet/:id/edit', { id }, sheet, {
+    ifLost: 'reload',
+  })
   checkDone(reply, '编辑失败')
 }
 

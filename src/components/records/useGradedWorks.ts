@@ -1,6 +1,7 @@
 import { ref, shallowRef, type Ref } from 'vue'
 import type { HomeworkPupil } from '@/api/homework/homework'
 import { useSwitching } from '@/utils/page/useSwitching'
+import { reloadWhenOutdated } from '@/utils/page/reloadWhenOutdated'
 import { trackLatest } from '@/utils/page/trackLatest'
 import { isGraded } from './recordState'
 
@@ -42,6 +43,7 @@ export function useGradedWorks<Work extends { id: string }, Other extends Neighb
     ids: () => neighbours.value.map(({ id }) => id),
     refresh: options.refresh,
   })
+  reloadWhenOutdated(options.refresh)
 
   const newRequest = trackLatest()
 

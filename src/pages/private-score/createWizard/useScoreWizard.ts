@@ -1,5 +1,4 @@
 import { computed, ref } from 'vue'
-import { telling } from '@/api/failure'
 import { editSheet } from '@/api/scores/sheets'
 import { takeScores, takeSubjects } from '@/pages/private-score/rules/importedScores'
 import { defaultName, missesScores, type SheetForm } from '@/pages/private-score/rules/sheetForm'
@@ -137,7 +136,8 @@ export function useScoreWizard(form: SheetForm, { editedId, offerPupils }: Optio
       'save',
       async () => {
         const edit = editOf(form)
-        await telling(editSheet(editedId, edit), () => opener.emit('updateSheet', edit))
+        await editSheet(editedId, edit)
+        opener.emit('updateSheet', edit)
         if (await uncovered()) await navigateBackOrHome()
       },
       '编辑失败',

@@ -1,10 +1,7 @@
 import { flushPromises, mount } from '@vue/test-utils'
 import { expect, it, vi } from 'vitest'
-import { newRow, newSheetForm } from '@/pages/private-score/rules/sheetForm'
-import { openPage } from '@/platform/pages'
-import { pageKey } from '@/platform/pages/hooks'
-import { topPage } from '@/platform/pages/stack'
-import { openTestPage, stubService } from '@/testSupport'
+import { newSheetForm } from '@/pages/private-score/rules/sheetForm'
+import { stubService } from '@/testSupport'
 import ScoreWizard from './ScoreWizard.vue'
 
 it.each([
@@ -27,21 +24,4 @@ it.each([
   answer()
   await flushPromises()
   expect(await goOn()).toMatchObject({ step: 2, classId })
-})
-
-it('has its opener load the sheet again, although the reply to an edit got lost', async () => {
-  vi.spyOn(console, 'warn').mockImplementation(() => {})
-  stubService(() => new Response('', { status: 502 }))
-  await openTestPage('/pages/private-score/gradeDetails/index')
-  const updateSheet = vi.fn()
-  await openPage('/pages/private-score/createWizard/index?sheetId=1', { on: { updateSheet } })
-  const form = { ...newSheetForm(), step: 4, classId: '7' }
-  form.rows = [newRow({ studentId: '2', name: '王一', studentNo: '' }, form)]
-  const wizard = mount(ScoreWizard, {
-    props: { modelValue: form, editedId: '1' },
-    global: { provide: { [pageKey as symbol]: topPage() } },
-  })
-  await wizard.get('footer .van-button--primary').trigger('click')
-  await flushPromises()
-  expect(updateSheet).toHaveBeenCalledOnce()
 })
