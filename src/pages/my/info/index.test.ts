@@ -8,7 +8,15 @@ import { openTestPage, shownToast, storedValues, stubService } from '@/testSuppo
 import SmsCode from './components/SmsCode.vue'
 import AccountPage from './index.vue'
 
-it('leaves nothing of a deleted teacher on the phone, even if she goes back at once', async () => {
+it.each([
+  ['', () => ({ code: 200 })],
+  [
+    ', also when the reply got lost',
+    () => {
+      throw new Error('the line is cut')
+    },
+  ],
+])('leaves nothing of a deleted teacher on the phone%s', async (_, answer) => {
   await openTestPage('/pages/my/info/index')
   // The sign-out that follows must not reach other tests.
   vi.useFakeTimers()
@@ -16,7 +24,7 @@ it('leaves nothing of a deleted teacher on the phone, even if she goes back at o
   const expireTime = Date.now() + 3_600_000
   user.setLoginInfo({ token: 't', expireTime, userInfo: { id: 1, phone: '13900000000' } as never })
   storedValues.set('imgList', ['picture'])
-  stubService(({ path }) => ({ code: path.endsWith('/deleteUser') ? 200 : 2001 }))
+  stubService(({ path }) => (path.endsWith('/deleteUser') ? answer() : { code: 2001 }))
   const page = mount(AccountPage, {
     global: { provide: { [pageKey as symbol]: topPage()! }, stubs: { SmsCode: true } },
   })
@@ -26,7 +34,7 @@ it('leaves nothing of a deleted teacher on the phone, even if she goes back at o
   page.getComponent(SmsCode).vm.$emit('handleBindPhone', { phone: '13900000000', smsCode: '1234' })
   await flushPromises()
   expect(shownToast()).toBe('账号已注销')
-  // The tab beneath asks for the teacher, whom the service no longer knows.
+  // If she goes back at once, the tab there asks for the teacher, whom the service no longer knows.
   await user.updateUserInfo()
   expect([user.token, storedValues.get('imgList')]).toEqual(['', undefined])
 })
