@@ -1,8 +1,8 @@
 import '@/styles/tokens.css'
 import '@/styles/base.css'
 import { createApp, h, reactive } from 'vue'
-import type { ChartData, GivenConfig } from '@/components/chart/chartConfig'
-import LineChart from '@/components/chart/LineChart.vue'
+import type { ChartData, GivenConfig } from '@/pages/private-score/components/chart/chartConfig'
+import LineChart from '@/pages/private-score/components/chart/LineChart.vue'
 
 /** One chart above a long page. The journey changes its properties through `window.chart`. */
 const chart: GivenConfig & { chartData: ChartData; chartType?: string } = reactive({

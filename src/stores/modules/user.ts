@@ -5,7 +5,7 @@ import { rebuildPagesBeneath, replacePage, topRoute } from '@/platform/pages'
 import { restartApp } from '@/platform/release'
 import { clearUserStorage, deviceKey, userKey } from '@/platform/storage'
 import { expireTimeKey, tokenKey, userInfoKey } from '@/utils/account/sessionKeys'
-import { setMonitorUser } from '@/utils/app/arms'
+import { setMonitorUser } from '@/utils/app/monitoring'
 import { discardAllPictures } from '@/utils/pictures/pictureList'
 import { trackLatest } from '@/utils/page/trackLatest'
 

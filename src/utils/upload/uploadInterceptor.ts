@@ -1,5 +1,5 @@
 import { RequestError, type UploadSend } from '@/platform/http'
-import { reportUploadFailure } from '@/utils/app/arms'
+import { reportUploadFailure } from '@/utils/app/monitoring'
 
 /** Wraps every upload: rejects on any status outside 200–299, and reports each failure. */
 export const uploadInterceptor =

@@ -1,5 +1,5 @@
 import type { CheckinDay } from '@/api/checkin/checkinRecords'
-import type { CheckinFormSnapshot } from '@/components/homework/checkin/checkinForm'
+import type { CheckinFormSnapshot } from './checkinForm'
 import { scheduledDates } from './scheduledDates'
 
 type PreviewedDay = Required<

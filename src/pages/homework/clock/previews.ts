@@ -1,7 +1,4 @@
-import {
-  checkinPreviewKey,
-  type CheckinFormSnapshot,
-} from '@/components/homework/checkin/checkinForm'
+import { checkinPreviewKey, type CheckinFormSnapshot } from './checkinForm'
 import { toStoredForm } from '@/components/homework/pupilPreview/previewedForms'
 import { chooseAction, toast } from '@/platform/dialogs'
 import { openPage } from '@/platform/pages'

@@ -1,5 +1,5 @@
 import type { CheckinSchedulePreview, CheckinScheduleRequest } from '@/api/checkin/checkinTasks'
-import type { CheckinSchedule } from '@/components/homework/checkin/checkinForm'
+import type { CheckinSchedule } from './checkinForm'
 import { formatServiceTime } from '@/components/homework/times/timeTexts'
 import { userKey } from '@/platform/storage'
 import { formatTime } from '@/utils/text/time'

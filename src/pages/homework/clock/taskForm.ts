@@ -3,10 +3,7 @@ import type { CheckinSubmitType, CheckinTask, CheckinTaskBody } from '@/api/chec
 import type { ClassRecord } from '@/api/classes/classes'
 import type { AttachFile } from '@/api/smartGrading/referenceAnswers'
 import { toAttachFiles } from '@/components/attachments/attachFiles'
-import {
-  type CheckinFormSnapshot,
-  type CheckinSchedule,
-} from '@/components/homework/checkin/checkinForm'
+import { type CheckinFormSnapshot, type CheckinSchedule } from './checkinForm'
 import { defaultHomeworkTitle } from '@/components/homework/defaultTitle'
 import { parseTime } from '@/utils/text/time'
 import { scheduleIn, scheduleRequest } from './schedule'

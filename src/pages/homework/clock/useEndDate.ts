@@ -1,7 +1,7 @@
 import { ref } from 'vue'
 import { previewCheckinSchedule } from '@/api/checkin/checkinTasks'
 import { failureMessage } from '@/api/failure'
-import type { CheckinSchedule } from '@/components/homework/checkin/checkinForm'
+import type { CheckinSchedule } from './checkinForm'
 import { trackLatest } from '@/utils/page/trackLatest'
 import { scheduleFault, scheduleRequest } from './schedule'
 

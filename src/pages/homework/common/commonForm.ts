@@ -1,8 +1,8 @@
 import type { AttachFile } from '@/api/smartGrading/referenceAnswers'
 import type { SmartGradingHomework } from '@/api/smartGrading/smartHomework'
-import { attachmentsToEdit } from '@/components/attachments/attachmentsToEdit'
+import { attachmentsToEdit } from './attachmentsToEdit'
 import { defaultHomeworkTitle, type TitledForm } from '@/components/homework/defaultTitle'
-import { readSubmitType, type SubmitType } from '@/components/homework/submitTypes'
+import { readSubmitType, type SubmitType } from './submitTypes'
 import { newTimes, timesOfHomework, type CommonTimes } from './commonTimes'
 
 /** Homework that the teacher reads herself, as she writes it. */

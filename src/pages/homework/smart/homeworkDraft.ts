@@ -12,7 +12,7 @@ import {
   settingsOfHomework,
   type SmartHomeworkContent,
 } from '@/components/smartGrading/publishing/smartHomeworkForm'
-import { defaultScoreSetting } from '@/components/smartGrading/scoreSettings'
+import { defaultScoreSetting } from '@/pages/homework/smart/components/scoreSettings'
 import type { TeacherPreviewData } from '@/components/smartGrading/teacherPreview'
 import { fixedSubjects, setSubject } from './subjects'
 

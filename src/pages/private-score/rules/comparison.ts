@@ -5,8 +5,8 @@ import type {
   StudentTrend,
   SubjectTrend,
 } from '@/api/scores/comparison'
-import type { ChartData, YAxisConfig } from '@/components/chart/chartConfig'
-import { scoreAxis } from '@/components/chart/valueAxis'
+import type { ChartData, YAxisConfig } from '@/pages/private-score/components/chart/chartConfig'
+import { scoreAxis } from '@/pages/private-score/components/chart/valueAxis'
 import { scoreOf } from './scoreCells'
 
 /** What the chart and the table show of a pupil. */

@@ -1,4 +1,4 @@
-import type { CheckinFormSnapshot } from '@/components/homework/checkin/checkinForm'
+import type { CheckinFormSnapshot } from '@/pages/homework/clock/checkinForm'
 import { previewedDays } from '@/pages/homework/clock/previewedDays'
 import { formatSelectedClassNames } from '@/components/homework/pupilPreview/pupilView'
 import type { Checkin } from './useCheckin'

@@ -1,7 +1,7 @@
 import { computed, onScopeDispose, ref, watch, type Ref } from 'vue'
 import { getCheckinDays, type CheckinDay } from '@/api/checkin/checkinRecords'
 import { getCheckinTask, type CheckinTask } from '@/api/checkin/checkinTasks'
-import { checkinPreviewKey } from '@/components/homework/checkin/checkinForm'
+import { checkinPreviewKey } from '@/pages/homework/clock/checkinForm'
 import { formIn } from '@/components/homework/pupilPreview/previewedForms'
 import { toast } from '@/platform/dialogs'
 import { decodeQueryValue, navigateBackOrHome, onPageReturn, usePage } from '@/platform/pages'

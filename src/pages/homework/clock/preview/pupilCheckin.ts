@@ -1,5 +1,5 @@
 import type { AttachFile } from '@/api/smartGrading/referenceAnswers'
-import type { CheckinFormSnapshot } from '@/components/homework/checkin/checkinForm'
+import type { CheckinFormSnapshot } from '@/pages/homework/clock/checkinForm'
 import { formatSelectedClassNames } from '@/components/homework/pupilPreview/pupilView'
 import { previewedDays } from '@/pages/homework/clock/previewedDays'
 

@@ -8,7 +8,7 @@ import {
 import { getSmartSubmitInfo, SubmitStatus } from '@/api/smartGrading/smartSubmissions'
 import { getSmartWorks, type Flag, type SmartAnswerRecord } from '@/api/smartGrading/smartWorks'
 import { useGradedWorks, type Neighbour } from '@/components/records/useGradedWorks'
-import { hasResult } from '@/components/smartGrading/hasResult'
+import { hasResult } from '@/pages/homework/smart/hasResult'
 import { readFlag } from '@/components/smartGrading/readFlag'
 import { toast } from '@/platform/dialogs'
 import { toQuestionRow, type QuestionRow } from './rules/questionRows'

@@ -1,6 +1,6 @@
 import { SubmitStatus, type SmartPupilRecord } from '@/api/smartGrading/smartSubmissions'
 import type { OverviewPupil, PupilTab } from '@/components/classOverview/usePupilList'
-import { hasResult } from '@/components/smartGrading/hasResult'
+import { hasResult } from '@/pages/homework/smart/hasResult'
 import { readFlag } from '@/components/smartGrading/readFlag'
 import { addressesOf, thumbnailsOf } from '@/components/smartGrading/referencePictures'
 

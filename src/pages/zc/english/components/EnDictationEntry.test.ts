@@ -1,6 +1,6 @@
 import { mount } from '@vue/test-utils'
 import { expect, it } from 'vitest'
-import PhotoTextButton from '@/components/words/PhotoTextButton.vue'
+import PhotoTextButton from '@/pages/zc/components/PhotoTextButton.vue'
 import EnDictationEntry from './EnDictationEntry.vue'
 
 it.each([

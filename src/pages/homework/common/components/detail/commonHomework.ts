@@ -2,7 +2,7 @@ import type { SmartGradingHomework } from '@/api/smartGrading/smartHomework'
 import { toShownFiles, type ShownFile } from '@/components/attachments/attachFiles'
 import type { CommonHomeworkFormSnapshot } from '@/components/homework/pupilPreview/previewedForms'
 import { commonHomeworkView } from '@/components/homework/pupilPreview/pupilView'
-import { readSubmitType, submitTypeLabel } from '@/components/homework/submitTypes'
+import { readSubmitType, submitTypeLabel } from '@/pages/homework/common/submitTypes'
 import { formatTime } from '@/utils/text/time'
 
 /** A homework that the teacher reads, as its page shows it. */

@@ -1,5 +1,5 @@
 import type { getScanRuleTemplates, ScanRuleTemplate } from '@/api/scanHomework/scanHomework'
-import { clampPoints } from '@/components/scanHomework/points'
+import { clampPoints } from '@/pages/homework/scan/components/points'
 
 /** An evaluation rule with all that the service may leave out. */
 export interface ScanRule {

@@ -4,7 +4,7 @@ import { reactive } from 'vue'
 import { pageKey } from '@/platform/pages/hooks'
 import { topPage } from '@/platform/pages/stack'
 import { openTestPage, stubService } from '@/testSupport'
-import { plainAnswerConfig } from './answerConfig'
+import { plainAnswerConfig } from '@/components/smartGrading/answerConfig'
 import SmartHomeworkSample from './SmartHomeworkSample.vue'
 
 const answer = { id: '7', name: '古诗默写' }

@@ -1,5 +1,5 @@
 import type { ReferenceAnswer } from '@/api/smartGrading/referenceAnswers'
-import { isMerged, picturesOf, sourceOf } from './referencePictures'
+import { isMerged, picturesOf, sourceOf } from '@/components/smartGrading/referencePictures'
 
 export const answerName = ({ name }: ReferenceAnswer) => name || '未命名参考答案'
 

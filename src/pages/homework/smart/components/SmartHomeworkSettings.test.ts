@@ -2,7 +2,7 @@ import { mount } from '@vue/test-utils'
 import { reactive } from 'vue'
 import { beforeEach, expect, it, vi } from 'vitest'
 import { dialogs } from '@/platform/dialogs'
-import { newSettings } from './smartHomeworkForm'
+import { newSettings } from '@/components/smartGrading/publishing/smartHomeworkForm'
 import SmartHomeworkSettings from './SmartHomeworkSettings.vue'
 
 beforeEach(() => {

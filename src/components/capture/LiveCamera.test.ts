@@ -1,7 +1,7 @@
 import { mount } from '@vue/test-utils'
 import { expect, it } from 'vitest'
 import { defineComponent } from 'vue'
-import GdwCamera from './GdwCamera.vue'
+import GdwCamera from './LiveCamera.vue'
 
 interface Report {
   code: number

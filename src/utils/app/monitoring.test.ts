@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
 import { monitor, type MonitorBatch, type MonitorEvent } from '@/platform/monitor'
-import { formatLogArg, initMonitoring, keepReportableEvents } from './arms'
+import { formatLogArg, initMonitoring, keepReportableEvents } from './monitoring'
 
 describe('error lines', () => {
   const realConsole = console.error
