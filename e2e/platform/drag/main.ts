@@ -2,7 +2,7 @@ import '@/styles/tokens.css'
 import '@/styles/base.css'
 import { createApp, defineComponent, h, ref } from 'vue'
 import ImgDrag from '@/components/drag/ImgDrag.vue'
-import NvueDragList from '@/components/drag/DragStrip.vue'
+import DragStrip from '@/components/drag/DragStrip.vue'
 
 /*
  * A long page with a grid of pictures and a strip. The journey drags with real touches, and changes
@@ -41,7 +41,7 @@ const App = defineComponent(
         { content: tile, btn: () => h('button', '+') },
       ),
       h(
-        NvueDragList<Entry>,
+        DragStrip<Entry>,
         { list: strip.value, onChange: (list) => (strip.value = list) },
         {
           item: tile,

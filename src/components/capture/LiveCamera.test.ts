@@ -1,7 +1,7 @@
 import { mount } from '@vue/test-utils'
 import { expect, it } from 'vitest'
 import { defineComponent } from 'vue'
-import GdwCamera from './LiveCamera.vue'
+import LiveCamera from './LiveCamera.vue'
 
 interface Report {
   code: number
@@ -22,7 +22,7 @@ function mountCamera(photo: Report = { code: 0, path: '', absolutePath: '' }) {
       return () => null
     },
   })
-  const camera = mount(GdwCamera, { global: { stubs: { CameraPreview } } })
+  const camera = mount(LiveCamera, { global: { stubs: { CameraPreview } } })
   const report = (event: unknown) =>
     camera.findComponent(CameraPreview).vm.$emit('cameraReady', event)
   const lackFlash = () => camera.findComponent(CameraPreview).vm.$emit('flashMissing')

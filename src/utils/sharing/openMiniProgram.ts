@@ -1,6 +1,6 @@
 import { toast } from '@/platform/dialogs'
 import { deviceInfo } from '@/platform/runtime'
-import { launchMiniProgram } from '@/utils/app/appUtils'
+import { launchMiniProgram } from '@/utils/sharing/launchMiniProgram'
 
 /** Opens a page of a WeChat mini program, or shows a toast when WeChat is not installed. */
 export function openMiniProgram(id: string, path: string, type?: number): unknown {

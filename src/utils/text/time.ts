@@ -18,3 +18,6 @@ export function formatTime(value: TimeValue, template: string): string {
   const time = parseTime(value)
   return time.isValid() ? time.format(template) : ''
 }
+
+/** Without a deadline, or with one that cannot be read, nothing is late. */
+export const isOverdue = (deadline: TimeValue) => parseTime(deadline).isBefore(Date.now())

@@ -4,7 +4,7 @@ import { h5BaseUrl } from '@/config/settings'
 import * as pages from '@/platform/pages'
 import { useUserStore } from '@/stores/modules/user'
 import { stubService } from '@/testSupport'
-import * as appUtils from '@/utils/app/appUtils'
+import * as miniPrograms from '@/utils/sharing/launchMiniProgram'
 import { openKingKongItem, type KingKongMode } from './openKingKongItem'
 
 /** What has been opened, and how. */
@@ -19,7 +19,7 @@ beforeEach(() => {
   vi.spyOn(pages, 'relaunch').mockImplementation(async (address) => {
     opened.push(`relaunch ${address}`)
   })
-  vi.spyOn(appUtils, 'launchMiniProgram').mockImplementation(async (id, path, type) => {
+  vi.spyOn(miniPrograms, 'launchMiniProgram').mockImplementation(async (id, path, type) => {
     opened.push(`${id} ${path} ${type}`)
   })
 })

@@ -1,7 +1,7 @@
 import { TaskKind } from '@/api/homework/taskKind'
 import type { CommentInfo } from '@/api/homework/tasks'
 import { taskKinds } from '@/config/taskKinds'
-import { getHomeworkTypeName } from '@/utils/app/appUtils'
+import { getHomeworkTypeName } from '@/utils/text/homeworkTypeName'
 import { viewStats, createdTime } from './shared'
 import type { TaskCardContent } from './cardContent'
 

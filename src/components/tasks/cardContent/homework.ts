@@ -1,6 +1,7 @@
 import { essayHomeworkType } from '@/api/homework/taskKind'
 import type { HomeworkInfo } from '@/api/homework/tasks'
-import { deadlineState, getHomeworkTypeName } from '@/utils/app/appUtils'
+import { isOverdue } from '@/utils/text/time'
+import { getHomeworkTypeName } from '@/utils/text/homeworkTypeName'
 import { closed, submissionStats, inProgress, unpublished, createdTime } from './shared'
 import type { TaskCardContent } from './cardContent'
 
@@ -19,7 +20,7 @@ export function homeworkContent(homework: HomeworkInfo): TaskCardContent {
 
 function stateOf({ published, deadline }: HomeworkInfo) {
   if (!published) return unpublished
-  return deadlineState(deadline) === 'late' ? closed : inProgress
+  return isOverdue(deadline) ? closed : inProgress
 }
 
 function typeOf({ type, questionInfo, correctType = '', correctTypeStr }: HomeworkInfo) {

@@ -4,7 +4,7 @@ import { toast } from '@/platform/dialogs'
 import { onPageShow } from '@/platform/pages'
 import { clearLaunchArguments, launchArguments } from '@/platform/runtime'
 import { userKey } from '@/platform/storage'
-import { launchMiniProgram } from '@/utils/app/appUtils'
+import { launchMiniProgram } from '@/utils/sharing/launchMiniProgram'
 import { fileNameFromUrl, repairFileName } from './fileNames'
 
 type FileEntry = string | { url?: string; name?: string }
