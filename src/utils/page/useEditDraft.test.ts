@@ -188,3 +188,15 @@ it('gives the same form on another page a copy of its own, and loses neither', a
   const reopened = [await openForm('好'), await openForm('好'), await openForm('好')]
   expect(reopened.map(({ form }) => form.value!.comment)).toEqual(['很好', '真好', '好'])
 })
+
+it('finds the text of a closed app behind forms that were untouched or are outdated', async () => {
+  const untouched = await openForm('棒', undefined, { discard })
+  const outdated = await openForm('好')
+  await change(outdated, '很好')
+  const latest = await openForm('棒')
+  await change(latest, '真棒')
+  for (const { close } of [untouched, outdated, latest]) close()
+
+  expect((await openForm('棒')).form.value).toEqual({ comment: '真棒' })
+  expect(dialogs.toast?.text).toBe('已恢复上次没有保存的修改')
+})

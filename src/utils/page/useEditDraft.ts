@@ -57,9 +57,17 @@ export function useEditDraft<T>(name: string, { leave, discard }: Options<T> = {
   const closed = new Promise<void>((resolve) => onScopeDispose(resolve))
   let holding: Promise<void> | undefined
   /** Gives the form its `draftId`. `start` does it, too. */
-  const hold = () => (holding ??= findPlace())
-  async function findPlace() {
-    const place = (await holdLeft(prefix + name)) ?? (await holdNew(prefix + name))
+  const hold = (beginning: Beginning) => (holding ??= findPlace(originOf(beginning)))
+  async function findPlace(begun: string) {
+    const first = prefix + name
+    const isWanted = (place: string) => {
+      const copy = draftKey<Copy<T>>(place).get()
+      return copy?.data !== undefined && copy.origin === begun
+    }
+    const place =
+      (await holdLeft(first, isWanted)) ??
+      (await holdLeft(first, (other) => !isWanted(other))) ??
+      (await holdNew(first))
     void closed.then(place.release)
     key = draftKey(place.name)
     draftId.value = place.name.slice(prefix.length)
@@ -67,9 +75,9 @@ export function useEditDraft<T>(name: string, { leave, discard }: Options<T> = {
 
   /** Takes the loaded record and returns the form's initial value: the copy, if it belongs to it. */
   async function start(record: T, { state = record, addedTo }: Beginning = {}): Promise<T> {
-    await hold()
+    await hold({ state, addedTo })
     const copy = key.get()
-    origin = addedTo ? new Date().toDateString() : JSON.stringify(state)
+    origin = originOf({ state, addedTo })
     stored.value = JSON.stringify(record)
     isSent.value = false
     if (copy?.data !== undefined && JSON.stringify(copy.data) !== stored.value) {
@@ -142,6 +150,9 @@ export function useEditDraft<T>(name: string, { leave, discard }: Options<T> = {
 
   return { form, draftId, hold, start, send, isSent, clearDraft, goBack }
 }
+
+const originOf = ({ state, addedTo }: Beginning) =>
+  addedTo ? new Date().toDateString() : JSON.stringify(state)
 
 const sentText = (place: string) => `上次的内容可能已经提交，请先到${place}查看`
 

@@ -67,12 +67,13 @@ export function useFormDraft<Form extends WithAttachments>({
   }
 
   /** Returns the form's initial value; for `state` see `useEditDraft`. */
-  async function begin(loaded: Form, state?: unknown): Promise<Form> {
-    await copy.hold()
+  async function begin(loaded: Form, state: unknown = loaded): Promise<Form> {
+    const beginning = id ? { state } : { addedTo: '作业列表' }
+    await copy.hold(beginning)
     const ids = [1, 2].map((number) => `${copy.draftId.value}_${number}`)
     // Its attachments don't wait among those of the saved draft.
     const fresh = { ...loaded, attachmentsId: ids.find((other) => other !== savedId())! }
-    const first = await copy.start(fresh, id ? { state } : { addedTo: '作业列表' })
+    const first = await copy.start(fresh, beginning)
     void hold(first.attachmentsId)
     return id || first !== fresh ? first : offerDraft(fresh)
   }
