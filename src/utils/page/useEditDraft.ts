@@ -96,8 +96,11 @@ export function useEditDraft<T>(name: string, { leave, discard }: Options<T> = {
   function keepCopy() {
     const data = isChanged.value || isSent.value ? form.value : undefined
     // Pictures that are still on their way belong to the record, too.
-    if (data !== undefined || discard) key.set({ origin, data, isSent: isSent.value })
-    else key.remove()
+    if (data === undefined && !discard) return key.remove()
+    const isStored = key.set({ origin, data, isSent: isSent.value })
+    // When the phone is full, an older text stays: it may have been sent as a part of this one.
+    const older = isStored ? undefined : key.get()
+    if (older) key.set({ ...older, isSent: isSent.value })
   }
   watch(form, (data) => data !== undefined && keepCopy(), { deep: true })
 
