@@ -220,3 +220,20 @@ it('asks before it restores an older text of what was sent, when the phone was f
   await answer('refused')
   expect((await opening).form.value).toEqual({ comment: '' })
 })
+
+it('asks nothing when its page was left while it loaded', async () => {
+  const first = await openForm('', '作业列表')
+  await change(first, '很好')
+  void first.send(() => new Promise(() => {}))
+  first.close()
+
+  const scope = effectScope()
+  const left = scope.run(() => useEditDraft<{ comment: string }>('essay_1'))!
+  void left.start({ comment: '' }, { addedTo: '作业列表' })
+  scope.stop()
+  await flushPromises()
+  expect(dialogs.modals).toEqual([])
+  const opening = openForm('', '作业列表')
+  await answer('confirmed')
+  expect((await opening).form.value).toEqual({ comment: '很好' })
+})

@@ -6,6 +6,7 @@ import { useBackButton, usePage } from '@/platform/pages'
 import type { StorageKey } from '@/platform/storage'
 import { useUserStore } from '@/stores/modules/user'
 import { holdLeft, holdNew } from './draftPlaces'
+import { useBusy } from './useBusy'
 
 interface Copy<T> {
   /** What the form began with: its record as JSON, or the day of a new one. */
@@ -43,6 +44,7 @@ export function useEditDraft<T>(name: string, { leave, discard }: Options<T> = {
   /** For what is stored outside the form: unlike `name`, no other open page has it. */
   const draftId = ref(name)
   const { isOnTop } = usePage()
+  const { uncovered } = useBusy()
   const user = useUserStore()
   const form = ref() as Ref<T | undefined>
   let origin = ''
@@ -76,6 +78,8 @@ export function useEditDraft<T>(name: string, { leave, discard }: Options<T> = {
   /** Takes the loaded record and returns the form's initial value: the copy, if it belongs to it. */
   async function start(record: T, { state = record, addedTo }: Beginning = {}): Promise<T> {
     await hold({ state, addedTo })
+    // Left while it loaded, the page would ask about its form on another one.
+    if (!(await uncovered())) return new Promise(() => {})
     const copy = key.get()
     origin = originOf({ state, addedTo })
     stored.value = JSON.stringify(record)
