@@ -11,7 +11,8 @@ export interface WaitingPupil {
 
 export const namesOf = (pupils: WaitingPupil[]) => pupils.map(({ name }) => name).join('、')
 
-/** Told once about those who have handed in elsewhere. */
+/** Told once about those who have handed in elsewhere, or left the class. */
+export const notWaitedFor = '已不在未交名单中'
 export const unsentPhotos = (pupils: WaitingPupil[]) => `${namesOf(pupils)}的照片不再提交`
 
 export interface CapturedWork {

@@ -146,20 +146,40 @@ it('after a lost reply, sends nobody again who has arrived', async () => {
   expect(camera.picturesOf(eve).pictures).toHaveLength(1)
 })
 
+const confirmAll = async ({ submitAll }: Camera) => {
+  void submitAll()
+  await confirm()
+}
+const submitAlone = ({ submitCurrent }: Camera) => submitCurrent()
+
 it.each([
   {
     how: 'is refused with the others',
-    act: async ({ submitAll }: Camera) => {
-      void submitAll()
-      await confirm()
-    },
+    isRefused: true,
+    act: confirmAll,
     told: '安然：已提交过作业\n安然的照片不再提交',
     next: ben,
   },
   {
     how: 'is refused alone',
-    act: ({ submitCurrent }: Camera) => submitCurrent(),
+    isRefused: true,
+    act: submitAlone,
     told: '已提交过作业，安然的照片不再提交',
+    next: ben,
+  },
+  {
+    how: 'would be sent with the others',
+    act: async ({ submitAll }: Camera) => {
+      void submitAll()
+      await flushPromises()
+    },
+    told: '安然的照片不再提交',
+    next: ben,
+  },
+  {
+    how: 'would get these pages too',
+    act: submitAlone,
+    told: '已不在未交名单中，安然的照片不再提交',
     next: ben,
   },
   {
@@ -168,18 +188,24 @@ it.each([
     told: '安然的照片不再提交',
     next: ann,
   },
-])('tells once of a pupil who has handed in elsewhere and $how', async ({ act, told, next }) => {
-  let waiting = [ben, eve]
-  const errorMsg = '已提交过作业'
+])('tells once of a pupil who has handed in elsewhere and $how', async (example) => {
+  const { isRefused = false, act, told, next } = example
+  let waiting = [ann, ben, eve]
+  const refusal = { code: 400, msg: '已提交过作业' }
+  const refuse = vi.fn(async () => {
+    waiting = [ben, eve]
+    return refusal
+  })
   const camera = await openCamera({
-    getPupils: vi.fn(async () => waiting).mockResolvedValueOnce([ann, ben, eve]),
-    submit: () => Promise.reject({ code: 400, msg: errorMsg }),
-    submitAll: async (works) =>
-      works.map(({ pupil }) => (pupil === ann ? { success: false, errorMsg } : { success: true })),
+    getPupils: async () => waiting,
+    submit: async () => Promise.reject(await refuse()),
+    submitAll: async () => [{ success: false, errorMsg: (await refuse()).msg }],
   })
   camera.photograph(ann)
+  if (!isRefused) waiting = [ben, eve]
   dialogs.toast = undefined
   await act(camera)
+  expect(refuse).toHaveBeenCalledTimes(isRefused ? 1 : 0)
   expect([shownToast(), ...dialogs.modals.map(({ content }) => content)].filter(Boolean)).toEqual([
     told,
   ])
@@ -214,6 +240,7 @@ it('after a lost reply, sends nobody again who has left the list meanwhile', asy
   await camera.submitCurrent()
   waiting = [ben, eve]
   await camera.load()
+  expect(dialogs.modals).toEqual([])
   await camera.submitCurrent()
   expect([shownToast(), submit.mock.calls.length]).toEqual(['提交成功', 1])
   expect(camera.current.value).toEqual(ben)

@@ -6,6 +6,7 @@ import { areUploaded } from '@/utils/pictures/areUploaded'
 import { canBeSent, uploadedPictures } from '@/utils/pictures/pictureList'
 import {
   namesOf,
+  notWaitedFor,
   refusalsOf,
   unsentPhotos,
   type PupilObstacle,
@@ -29,7 +30,7 @@ interface Options {
 /** Submits one pupil or all who are ready. Each has at most one request at a time. */
 export function usePupilSubmission(options: Options) {
   const { waiting, photosTaken, isQuotaEnough, notify, reloadOpener } = options
-  const { works, pupils, current, order, sending, picturesOf, remove } = waiting
+  const { works, pupils, current, order, sending, doubtful, picturesOf, remove } = waiting
   const isSendingAll = ref(false)
 
   const isReady = (pupil: WaitingPupil) =>
@@ -91,10 +92,15 @@ export function usePupilSubmission(options: Options) {
     if (sending.has(pupil.id)) return
     await whileSending([pupil], '提交失败，请稍后重试', async () => {
       await photosTaken()
-      if ((await settleDoubts()).some(({ id }) => id === pupil.id)) return notify('提交成功')
       const list = picturesOf(pupil)
       if (!list.pictures.length) return toast(works.value!.missing)
       if (!areUploaded([list])) return
+      const isDoubtful = doubtful.has(pupil.id)
+      const hasHandedIn = await settleDoubts()
+      if (hasHandedIn(pupil)) {
+        if (isDoubtful) return notify('提交成功')
+        return notify([notWaitedFor, ...(await dropHandedIn([pupil]))].join('，'))
+      }
       if (!(await isQuotaEnough(1))) return
       const obstacle = obstacles.get(pupil.id)
       if (obstacle) return toast(obstacle.refusal)
@@ -104,34 +110,36 @@ export function usePupilSubmission(options: Options) {
     })
   }
 
-  /**
-   * The pupils, by their ids, whose work may have arrived, because the reply got lost. Sent again, its
-   * pages would be added to those that are there.
-   */
-  const doubtful = new Map<string, WaitingPupil>()
-
-  /** Who has handed in: the service no longer waits for them. */
-  async function findArrived(unsure: WaitingPupil[]): Promise<WaitingPupil[]> {
-    if (!unsure.length) return []
+  /** Asks the service for whom it still waits. The result tells who has handed in. */
+  async function findHandedIn() {
     const listed = await works.value!.getPupils({ studentName: '', sortType: order.value })
-    for (const { id } of unsure) doubtful.delete(id)
-    return unsure.filter(({ id }) => !listed.some((pupil) => pupil.id === id))
+    return ({ id }: WaitingPupil) => !listed.some((pupil) => pupil.id === id)
   }
 
   /** What the lost reply would have said; throws the error if nothing is known to have arrived. */
   async function recoverReply(sent: WaitingPupil[], error: unknown): Promise<BatchSubmitResult[]> {
     if (!isReplyLost(error)) throw error
     for (const pupil of sent) doubtful.set(pupil.id, pupil)
-    const arrived = await findArrived(sent).catch((): WaitingPupil[] => [])
-    if (!arrived.length) throw error
-    return sent.map((pupil) => ({ success: arrived.includes(pupil) }))
+    const hasArrived = await findHandedIn().catch(() => undefined)
+    if (!hasArrived) throw error
+    for (const { id } of sent) doubtful.delete(id)
+    if (!sent.some(hasArrived)) throw error
+    return sent.map((pupil) => ({ success: hasArrived(pupil) }))
   }
 
-  /** Before anything is sent again. */
+  /**
+   * Before anything is sent: the service would add its pages to those that a pupil has handed in
+   * elsewhere, or that have arrived although the reply got lost. Resolves to what tells them.
+   */
   async function settleDoubts() {
-    const arrived = await findArrived([...doubtful.values()])
-    if (arrived.length) finish(arrived, placeOf(current.value))
-    return arrived
+    const hasHandedIn = await findHandedIn()
+    const arrived = [...doubtful.values()].filter(hasHandedIn)
+    doubtful.clear()
+    if (arrived.length) {
+      finish(arrived, placeOf(current.value))
+      notify(`已提交 ${arrived.length} 名学生`)
+    }
+    return hasHandedIn
   }
 
   const failedAll = '一键提交失败，请稍后重试'
@@ -141,9 +149,12 @@ export function usePupilSubmission(options: Options) {
     isConfirming = true
     try {
       await photosTaken()
-      await settleDoubts()
-      const chosen = ready.value
-      if (!chosen.length) return toast('暂无可提交的学生（需已上传图片且全部上传成功）')
+      if (!ready.value.length) return toast('暂无可提交的学生（需已上传图片且全部上传成功）')
+      const hasHandedIn = await settleDoubts()
+      const elsewhere = ready.value.filter(hasHandedIn)
+      if (elsewhere.length) await dropHandedIn(elsewhere)
+      const chosen = ready.value.filter((pupil) => !hasHandedIn(pupil))
+      if (!chosen.length) return
       if (!(await isQuotaEnough(chosen.length))) return
       const content = `将提交 ${chosen.length} 名学生的作业，确定继续吗？\n${namesOf(chosen)}`
       if ((await askModal({ title: '一键提交', content })) !== 'confirmed') return

@@ -5,7 +5,13 @@ import { createCaptureList } from '@/components/capture/captureList'
 import { askModal } from '@/platform/dialogs'
 import { trackLatest } from '@/utils/page/trackLatest'
 import { discardPictures, type PictureList } from '@/utils/pictures/pictureList'
-import { namesOf, unsentPhotos, type PupilWorks, type WaitingPupil } from './pupilWorks'
+import {
+  namesOf,
+  notWaitedFor,
+  unsentPhotos,
+  type PupilWorks,
+  type WaitingPupil,
+} from './pupilWorks'
 
 interface Options {
   homeworkId: string
@@ -31,6 +37,11 @@ export function useWaitingPupils({ homeworkId, firstPupil, getWorks, notify }: O
   const found = shallowRef<{ keyword: string; pupils: WaitingPupil[] }>()
   /** The ids of pupils whose work is being submitted: it takes no more photos. */
   const sending = reactive(new Set<string>())
+  /**
+   * The pupils, by their ids, whose work may have arrived, because the reply got lost. It counts as
+   * submitted once the service no longer waits for them.
+   */
+  const doubtful = new Map<string, WaitingPupil>()
   /** A reply that was on its way when they were submitted must not bring them back. */
   const submitted = new Set<string>()
 
@@ -83,11 +94,12 @@ export function useWaitingPupils({ homeworkId, firstPupil, getWorks, notify }: O
   function tellUnsent(gone: WaitingPupil[]) {
     // What becomes of those who are being submitted is told with the outcome.
     const unsent = gone.filter(
-      (pupil) => !sending.has(pupil.id) && picturesOf(pupil).pictures.length,
+      (pupil) =>
+        !sending.has(pupil.id) && !doubtful.has(pupil.id) && picturesOf(pupil).pictures.length,
     )
     if (!unsent.length) return
     void askModal({
-      title: '已不在未交名单中',
+      title: notWaitedFor,
       content: unsentPhotos(unsent),
       confirmText: '知道了',
       showCancel: false,
@@ -161,6 +173,7 @@ export function useWaitingPupils({ homeworkId, firstPupil, getWorks, notify }: O
     keyword,
     found,
     sending,
+    doubtful,
     /** What the popup lists. */
     listed: computed(() => (keyword.value && found.value?.pupils) || pupils.value),
     picturesOf,
