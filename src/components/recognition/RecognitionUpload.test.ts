@@ -39,6 +39,8 @@ interface Options {
   until?: Promise<unknown>
   /** The run is going on. */
   isRunning?: boolean
+  /** What the service answers when it is told whose the pages are. */
+  record?: () => unknown
   /** What the service makes of new pages, and of the run that it has. */
   start?: (latest: GridBatchResult) => unknown
 }
@@ -48,6 +50,7 @@ async function openRun({
   split,
   until,
   isRunning,
+  record = () => ({ code: 200 }),
   start,
   ...options
 }: Options = {}) {
@@ -58,6 +61,7 @@ async function openRun({
       return { code: 200, data: { ...latest } }
     }
     if (path.includes('submit/batch')) return start!(latest)
+    if (path === updatePath) return record()
     if (path.includes('splitByUrl')) return split!((body as { imgUrl: string }).imgUrl)
     return { code: 200 }
   })
@@ -279,18 +283,36 @@ it.each([
     change: (_: GridBatchResult, pupils: PendingPupil[]) => pupils.splice(1),
   },
   {
+    name: 'the pupil has handed in another work',
+    pupilId: '7',
+    change: (_: GridBatchResult, pupils: PendingPupil[]) => pupils.splice(0, 1),
+  },
+  {
     name: 'there is a new run',
     change: (latest: GridBatchResult) => Object.assign(latest, going),
   },
-])('hands in nothing when meanwhile $name, and shows it', async ({ change }) => {
+])('hands in nothing when meanwhile $name, and shows it', async ({ pupilId = '8', change }) => {
   const { page, assign, answer, submit, latest, pupils } = await openRun()
-  await assign(['a', 'b'], '8')
+  await assign(['a', 'b'], pupilId)
   change(latest, pupils)
   await answer('confirmed')
   expect(submit).not.toHaveBeenCalled()
   expect(dialogs.toast?.text).toBe('内容已有更新，请核对')
-  const { pages } = page.getComponent(FailedPagesSheet).props()
-  expect(pages).toEqual(failedPagesOf(latest))
+  const pages = failedPagesOf(latest)
+  expect(page.getComponent(FailedPagesSheet).props()).toMatchObject({ show: true, pages })
+})
+
+it('tells the run whose pages they are until it has heard, as they would else be offered again', async () => {
+  vi.useFakeTimers()
+  const record = vi.fn(() => ({ code: 200 })).mockRejectedValueOnce(lost)
+  const { assign, answer, submit, recorded } = await openRun({ record })
+  await assign(['b'], '7')
+  await answer('confirmed')
+  await vi.advanceTimersByTimeAsync(20_000)
+  vi.useRealTimers()
+  const assignment = { studentId: '7', imgUrlList: ['b'], splitImgUrlList: [] }
+  expect(recorded()).toEqual([assignment, assignment])
+  expect(submit).toHaveBeenCalledOnce()
 })
 
 it("keeps a card's own page apart from the marked ones", async () => {

@@ -7,9 +7,11 @@ import {
   recordAssignment,
   RunType,
   type GridBatchResult,
+  type PageAssignment,
 } from '@/api/homework/recognition'
 import { tellLost } from '@/api/sendOnce'
 import { askModal, toast, withLoading } from '@/platform/dialogs'
+import { useUserStore } from '@/stores/modules/user'
 import { useBusy } from '@/utils/page/useBusy'
 import {
   failedPagesOf,
@@ -50,6 +52,7 @@ const failed = '提交失败，请稍后重试'
 export function useAssignment(options: Options) {
   const { homeworkId, latestRun, pending, submit, mayReceive } = options
   const { busy, run: runOnce, hasLeft } = useBusy()
+  const user = useUserStore()
 
   /** What was handed in here. The service's record of the run may lag behind, or miss it. */
   const assignments = shallowRef<Assignment[]>([])
@@ -132,16 +135,24 @@ export function useAssignment(options: Options) {
         })
         if (wereFree) return finish(given, columns, pupil)
         toast('内容已有更新，请核对')
+        backToPages()
         await options.onRecorded()
       } finally {
         void pending.load()
       }
     }, failed)
 
-  /** A colleague, or another window, may have given pages to a pupil since they were loaded. */
+  const isWaiting = (pupilId: string) => waiting.value!.some(({ id }) => id === pupilId)
+
+  /**
+   * A colleague, or another window, may have given pages to a pupil since they were loaded, and the
+   * pupil may have handed in: the service would add these pages to that work.
+   */
   async function areFree(pages: string[], pupilId: string) {
+    const wasWaiting = isWaiting(pupilId)
     const [latest] = await Promise.all([getRecognitionRun(homeworkId), pending.load()])
     if (!pending.isCurrent()) throw new Error('The pupils were not loaded')
+    if (wasWaiting && !isWaiting(pupilId)) return false
     const now = latest && withAssignments(latest, assignments.value)
     const free = now ? workOf(now, failedPagesOf(now), pupilId, waiting.value!) : []
     return pages.every((page) => free.includes(page))
@@ -149,8 +160,7 @@ export function useAssignment(options: Options) {
 
   /** Resolves once the service has the work. After a lost reply, the list of pupils tells. */
   async function handIn(work: PupilPages) {
-    const isWaiting = () => waiting.value!.some(({ id }) => id === work.studentId)
-    const wasWaiting = isWaiting()
+    const wasWaiting = isWaiting(work.studentId)
     try {
       await submit(work)
     } catch (error) {
@@ -158,7 +168,7 @@ export function useAssignment(options: Options) {
       options.onSubmitted()
       await pending.load()
       if (!wasWaiting || !pending.isCurrent()) throw tellLost('work')
-      if (isWaiting()) throw error
+      if (isWaiting(work.studentId)) throw error
     }
   }
 
@@ -166,12 +176,26 @@ export function useAssignment(options: Options) {
     options.onSubmitted()
     toast('提交成功')
     const splitImgUrlList = run.value!.type === RunType.words ? undefined : columns
-    recordAssignment(homeworkId, { studentId: pupil.id, imgUrlList: pages, splitImgUrlList })
-      .then(options.onRecorded)
-      // The work itself is handed in.
-      .catch(console.warn)
+    void record({ studentId: pupil.id, imgUrlList: pages, splitImgUrlList })
     assignments.value = [...assignments.value, { pupil, pages }]
     choice.value.pupilId = ''
+    backToPages()
+  }
+
+  /** The work itself is handed in, but whoever opens the run later would be offered its pages again. */
+  async function record(assignment: PageAssignment) {
+    const { token } = user
+    try {
+      await recordAssignment(homeworkId, assignment)
+      await options.onRecorded()
+    } catch (error) {
+      console.warn(error)
+      if (isReplyLost(error)) setTimeout(() => user.token === token && record(assignment), 5000)
+    }
+  }
+
+  /** Of a single card, they are on the page itself. */
+  function backToPages() {
     sheet.value = choice.value === marks ? 'pages' : undefined
   }
 
