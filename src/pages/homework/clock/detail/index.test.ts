@@ -1,6 +1,7 @@
 import { flushPromises, mount } from '@vue/test-utils'
 import { expect, it } from 'vitest'
 import { dialogs } from '@/platform/dialogs'
+import { goBack, openPage } from '@/platform/pages'
 import { pageKey } from '@/platform/pages/hooks'
 import { stack } from '@/platform/pages/stack'
 import { openTestPage, storedValues, stubService, type ServiceCall } from '@/testSupport'
@@ -79,6 +80,24 @@ it('goes back to the class that it still shows, although another one was tapped 
   expect(page.find('[role="tab"][aria-selected="true"]').text()).toBe('一班')
   await tap('一键催交')
   expect(calls.at(-1)).toMatchObject({ method: 'POST', body: { checkInDayId: 'day7' } })
+})
+
+it('says whom it has reminded also to a teacher who comes back from another page', async () => {
+  let reply = () => {}
+  const { tap } = await openCheckin('checkInId=7', async ({ path }) => {
+    if (path.includes('/remind')) await new Promise<void>((resolve) => (reply = resolve))
+    if (path.includes('/task/detail/')) return { code: 200, data: { title: '晨读' } }
+    const days = [{ id: 'day', checkinDate: '2026-03-02' }]
+    return { code: 200, data: path.includes('/day/list/') ? days : { remindCount: 3 } }
+  })
+  await tap('一键催交')
+  await openPage('/pages/zw/index')
+  reply()
+  await flushPromises()
+  expect(dialogs.modals).toEqual([])
+  await goBack()
+  await flushPromises()
+  expect(dialogs.modals[0].content).toContain('已提醒 3 人')
 })
 
 it('tells its opener of a change, even if the teacher leaves at once', async () => {

@@ -13,7 +13,7 @@ const extensions: Record<CheckinExportKind, string> = { excel: 'xlsx', media: 'z
 
 /** What the teacher does with a whole day of a check-in task. */
 export function useDayActions(list: DayPupils) {
-  const { run, hasLeft } = useBusy()
+  const { run, hasLeft, uncovered } = useBusy()
 
   async function remind() {
     const { checkInId, day } = list
@@ -21,7 +21,7 @@ export function useDayActions(list: DayPupils) {
     const { unsubmittedCount, remindCount, unfollowCount } = await withLoading('处理中', () =>
       remindCheckinDay(checkInId, day.id),
     )
-    if (hasLeft()) return
+    if (!(await uncovered())) return
     const missing = `未打卡 ${unsubmittedCount ?? 0} 人，已提醒 ${remindCount ?? 0} 人`
     const content = `${missing}，${unfollowCount ?? 0} 人未关注服务号无法提醒`
     void askModal({ title: '一键催交', content, showCancel: false })
