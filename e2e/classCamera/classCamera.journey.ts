@@ -47,7 +47,11 @@ it('photographs a class: one pupil is submitted alone, the others together', asy
   await page.getByRole('button', { name: '连拍提交' }).click()
   await shoot(first, 1)
   await shoot(first, 2)
+  const takeIn = server.faults.hold(/zw\/info\/submit$/, 1)
   await tap('提交此篇')
+  await tap('关闭')
+  await see('正在提交，请稍候')
+  takeIn()
   await see('提交成功')
   expect(essaysOf(server).pagesOf(first)).toBe(2)
 
