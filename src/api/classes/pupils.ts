@@ -158,7 +158,14 @@ export const getParents = (studentId: string) =>
   apiClient.post('/user/class/student/parents/:studentId', { studentId })
 
 export const removeParent = (studentId: string, userId: string) =>
-  apiClient.post('/user/class/student/removeParent/:studentId/:userId', { studentId, userId })
+  apiClient.post(
+    '/user/class/student/removeParent/:studentId/:userId',
+    { studentId, userId },
+    undefined,
+    { ifLost: 'reload' },
+  )
 
 export const unbindPupil = (studentId: string) =>
-  apiClient.post('/user/class/student/unbindStudent/:studentId', { studentId })
+  apiClient.post('/user/class/student/unbindStudent/:studentId', { studentId }, undefined, {
+    ifLost: 'reload',
+  })

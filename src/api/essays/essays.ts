@@ -177,6 +177,6 @@ export const getEssayStatus = (id: string) =>
   apiClient.get('/user/record/info/scoreStatus/:id', { id })
 
 export const renameEssay = (id: string, name: string) =>
-  apiClient.post('/user/record/info/updateName/:id', { id }, { name })
+  apiClient.post('/user/record/info/updateName/:id', { id }, { name }, { ifLost: 'reload' })
 
 export const deleteEssay = (id: string) => apiClient.delete('/user/record/info/:id', { id })

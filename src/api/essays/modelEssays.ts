@@ -43,10 +43,17 @@ declare module '@/api/calls' {
 
 /** Shows the essay to the pupils and parents of the class, with the teacher's comment. */
 export const chooseAsModelEssay = (answerId: string, comment: string) =>
-  apiClient.post('/user/homework/model/comment/:id', { id: answerId }, { comment })
+  apiClient.post(
+    '/user/homework/model/comment/:id',
+    { id: answerId },
+    { comment },
+    { ifLost: 'reload' },
+  )
 
 export const cancelModelEssay = (answerId: string) =>
-  apiClient.post('/user/homework/model/cancel/:id', { id: answerId })
+  apiClient.post('/user/homework/model/cancel/:id', { id: answerId }, undefined, {
+    ifLost: 'reload',
+  })
 
 export const getModelEssays = async (homeworkId: string) =>
   requireList(

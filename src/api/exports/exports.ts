@@ -33,7 +33,7 @@ export const getExportJobs = (request: PageRequest) =>
 export const getExportJob = (id: string) => apiClient.get('/user/record/export/status/:id', { id })
 
 export const renameExportJob = (id: string, name: string) =>
-  apiClient.post('/user/record/export/updateName/:id', { id }, { name })
+  apiClient.post('/user/record/export/updateName/:id', { id }, { name }, { ifLost: 'reload' })
 
 export const deleteExportJob = (id: string) =>
   apiClient.delete('/user/record/export/delete/:id', { id })

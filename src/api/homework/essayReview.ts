@@ -25,7 +25,7 @@ declare module '@/api/calls' {
 }
 
 export const markAsReviewed = (answerIds: string[]) =>
-  apiClient.post('/user/homework/manage/batchCheck', { answerIds })
+  apiClient.post('/user/homework/manage/batchCheck', { answerIds }, { ifLost: 'reload' })
 
 export const regradeHomeworkEssay = (answerId: string) =>
   apiClient.post('/user/zw/info/reCorrectZw/:answerId', { answerId }, undefined, {
@@ -39,4 +39,7 @@ export const shiftAverage = (shift: AverageShift) =>
   apiClient.post('/user/homework/zw/score/batch/avg', shift, { ifLost: 'scores' })
 
 export const restoreAiScores = (homeworkId: string) =>
-  apiClient.get('/user/homework/zw/score/batch/aiScore', { params: { homeworkId } })
+  apiClient.get('/user/homework/zw/score/batch/aiScore', {
+    params: { homeworkId },
+    ifLost: 'reload',
+  })

@@ -53,7 +53,9 @@ export const extractGoodSentences = (homeworkId: string) =>
   apiClient.post('/user/homework/sentence/extract/:homeworkId', { homeworkId })
 
 export const updateGoodSentence = (sentence: GoodSentence) =>
-  apiClient.post('/user/homework/sentence/update/:id', { id: sentence.id }, sentence)
+  apiClient.post('/user/homework/sentence/update/:id', { id: sentence.id }, sentence, {
+    ifLost: 'reload',
+  })
 
 export const deleteGoodSentence = (id: string) =>
   apiClient.delete('/user/homework/sentence/delete/:id', { id })

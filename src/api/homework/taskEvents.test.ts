@@ -1,10 +1,11 @@
 import { expect, it } from 'vitest'
 import { createCheckinTask, updateCheckinTask } from '@/api/checkin/checkinTasks'
 import { deleteClass } from '@/api/classes/classes'
-import { addPupils } from '@/api/classes/pupils'
+import { addPupils, unbindPupil } from '@/api/classes/pupils'
 import { handOverClass, removeClassTeacher } from '@/api/classes/teachers'
 import { publishComments } from '@/api/comments/comments'
 import { savePolish } from '@/api/essays/essayEdits'
+import { chooseAsModelEssay } from '@/api/essays/modelEssays'
 import { deleteExportJob } from '@/api/exports/exports'
 import { createScanHomework, updateScanHomework } from '@/api/scanHomework/scanHomework'
 import { saveAnalysisRule } from '@/api/scores/analysis'
@@ -12,11 +13,12 @@ import { saveScoreRecord } from '@/api/scores/records'
 import { editSheet, publishSheet } from '@/api/scores/sheets'
 import { createCommonHomework } from '@/api/smartGrading/commonHomework'
 import { createSmartHomework, updateSmartHomework } from '@/api/smartGrading/smartHomework'
-import { deleteWordQuestion } from '@/api/words/wordQuestions'
+import { deleteWordQuestion, saveWordQuestion } from '@/api/words/wordQuestions'
 import { appEvents } from '@/platform/appEvents'
 import { stubService } from '@/testSupport'
 import { createEssayHomework } from './essayHomework'
 import { createQuestionHomework } from './questionHomework'
+import { markAsReviewed, restoreAiScores } from './essayReview'
 import { updateEssayHomework } from './homework'
 import { createWordHomework, updateWordHomework } from './wordHomework'
 
@@ -58,6 +60,11 @@ it.each<[string, () => Promise<unknown>]>([
   ['the standards of an exam', () => saveAnalysisRule('1', '2', nothing)],
   ['an essay', () => savePolish('1', nothing)],
   ['the exports', () => deleteExportJob('1')],
+  ['what parents may see', () => markAsReviewed(['1'])],
+  ['the scores of a class', () => restoreAiScores('1')],
+  ['the model essays', () => chooseAsModelEssay('1', '')],
+  ["a pupil's parents", () => unbindPupil('1')],
+  ['a word question', () => saveWordQuestion('dictation', nothing, '1')],
 ])('the lists load again when a change to %s got no reply', async (_, update) => {
   const noReply = () => Promise.reject(new Error('the line is cut'))
   expect(await countOf('listsOutdated', () => update().catch(() => {}), noReply)).toBe(1)

@@ -99,7 +99,9 @@ export const createReferenceAnswer = (answer: ReferenceAnswer) =>
 /** The service reads it anew. */
 export const updateReferenceAnswer = (id: string, answer: ReferenceAnswer) =>
   anySuccess(
-    apiClient.post('/user/smartGrading/question/updateAndAnalysis/:id', { id }, answer),
+    apiClient.post('/user/smartGrading/question/updateAndAnalysis/:id', { id }, answer, {
+      ifLost: 'reload',
+    }),
     {},
   )
 

@@ -149,13 +149,17 @@ export const regradeSmartWorks = (answerIds: string[]) =>
   apiClient.post('/user/smartGrading/submit/reCorrectAll', { answerIds }, { ifLost: 'grading' })
 
 export const reviewSmartWorks = (answerIds: string[]) =>
-  apiClient.post('/user/smartGrading/record/batchCheck', { answerIds })
+  apiClient.post('/user/smartGrading/record/batchCheck', { answerIds }, { ifLost: 'reload' })
 
 export const cancelSmartReview = (answerIds: string[]) =>
-  apiClient.post('/user/smartGrading/record/batchCancelCheck', { answerIds })
+  apiClient.post('/user/smartGrading/record/batchCancelCheck', { answerIds }, { ifLost: 'reload' })
 
 export const markExcellent = (answerIds: string[]) =>
-  apiClient.post('/user/smartGrading/homework/batchSetExcellent', { answerIds })
+  apiClient.post(
+    '/user/smartGrading/homework/batchSetExcellent',
+    { answerIds },
+    { ifLost: 'reload' },
+  )
 
 export const remindSmartHomework = (homeworkId: string) =>
   apiClient.post('/user/smartGrading/homework/remind/:homeworkId', { homeworkId }, undefined, {

@@ -284,7 +284,8 @@ export async function saveWordQuestion<Form extends WordQuestionForm>(
   id?: string,
 ): Promise<void> {
   const path = `/user/zc/question/${form as WordQuestionForm}` as const
-  if (id) await apiClient.post(`${path}/update/:id`, { id }, question as never)
+  if (id)
+    await apiClient.post(`${path}/update/:id`, { id }, question as never, { ifLost: 'reload' })
   else await apiClient.post(`${path}/save`, question as never, { ifLost: 'question' })
   appEvents.emit('wordQuestionsChanged')
 }

@@ -66,7 +66,7 @@ export const getWordWorkStatus = (id: string) =>
   apiClient.post('/user/zc/record/status/:id', { id })
 
 export const renameWordWork = (id: string, name: string) =>
-  apiClient.post('/user/zc/record/updateName/:id', { id }, { name })
+  apiClient.post('/user/zc/record/updateName/:id', { id }, { name }, { ifLost: 'reload' })
 
 export const deleteWordWork = (id: string) =>
   apiClient.delete('/user/zc/v2/record/delete/:id', { id })

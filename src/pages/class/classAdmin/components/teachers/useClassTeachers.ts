@@ -1,5 +1,6 @@
 import { reactive } from 'vue'
 import { getClassTeachers, type ClassTeacherRecord } from '@/api/classes/teachers'
+import { reloadWhenOutdated } from '@/utils/page/reloadWhenOutdated'
 import { trackLatest } from '@/utils/page/trackLatest'
 
 export type ClassTeachers = ReturnType<typeof useClassTeachers>
@@ -32,6 +33,8 @@ export function useClassTeachers(classId: string) {
       if (isLatest()) teachers.hasFailed = true
     }
   }
+
+  reloadWhenOutdated(load)
 
   return teachers
 }
