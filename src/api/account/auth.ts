@@ -137,7 +137,7 @@ export const getVersion = () => apiClient.get('/user/auth/info/version', keepsSe
 export const getUserInfo = () => apiClient.get('/user/auth/info/userInfo')
 
 export const updateNickname = (nickName: string) =>
-  apiClient.post('/user/auth/info/updateNickname', { nickName })
+  apiClient.post('/user/auth/info/updateNickname', { nickName }, { ifLost: 'reload' })
 
 export const deleteUser = ({ phone, smsCode }: PhoneProof) =>
   apiClient.post('/user/auth/info/deleteUser', { phone, smsCode }).catch(async (error) => {
