@@ -101,8 +101,7 @@ function photographPage() {
 
 /** Whether the page could send so many pictures. */
 function areStored(count: number) {
-  const works: Array<{ userImgAnswerList: unknown[] }> = JSON.parse(
-    localStorage.getItem('app:imgList') ?? '[]',
-  )
+  const stack = localStorage.getItem('app:imgList') ?? '{"works":[]}'
+  const { works } = JSON.parse(stack) as { works: Array<{ userImgAnswerList: unknown[] }> }
   return works.flatMap((work) => work.userImgAnswerList).length === count
 }
