@@ -87,6 +87,4 @@ export async function getRecognitionRun(homeworkId: string): Promise<GridBatchRe
 
 /** Takes pages out of the run's failed ones. */
 export const recordAssignment = (homeworkId: string, assignment: PageAssignment) =>
-  apiClient.post('/user/homework/grid/updateResult/:homeworkId', { homeworkId }, assignment, {
-    ifLost: 'reload',
-  })
+  apiClient.post('/user/homework/grid/updateResult/:homeworkId', { homeworkId }, assignment)

@@ -2,6 +2,7 @@ import { flushPromises, mount } from '@vue/test-utils'
 import { beforeEach, expect, it, vi } from 'vitest'
 import type { PupilPages } from '@/api/homework/homework'
 import { RunType, type GridBatchResult } from '@/api/homework/recognition'
+import { appEvents } from '@/platform/appEvents'
 import { dialogs } from '@/platform/dialogs'
 import { openTestPage, shownToast, storedValues, stubService } from '@/testSupport'
 import FailedPagesSheet from './FailedPagesSheet.vue'
@@ -306,10 +307,15 @@ it('tells the run whose pages they are until it has heard, as they would else be
   vi.useFakeTimers()
   const record = vi.fn(() => ({ code: 200 })).mockRejectedValueOnce(lost)
   const { assign, answer, submit, recorded } = await openRun({ record })
+  const reloadLists = vi.fn()
+  const stop = appEvents.on('listsOutdated', reloadLists)
   await assign(['b'], '7')
   await answer('confirmed')
   await vi.advanceTimersByTimeAsync(20_000)
   vi.useRealTimers()
+  stop()
+  // Each try without a reply would make all lists load again.
+  expect(reloadLists).not.toHaveBeenCalled()
   const assignment = { studentId: '7', imgUrlList: ['b'], splitImgUrlList: [] }
   expect(recorded()).toEqual([assignment, assignment])
   expect(submit).toHaveBeenCalledOnce()
