@@ -68,7 +68,7 @@ it('fills a roster from an .xlsx, an .xls and a pasted text', async () => {
   await tap('关闭')
 
   await startEntry()
-  await type('方式二：手动输入学生名单（支持粘贴）', '安心 904\n安康')
+  await type('方式二：手动输入学生名单（支持粘贴）', '安心 904 妈妈 13900000000\n安康')
   await tap('确定并录入学生')
   await see(`学生名单(${before + 5}人)`)
   const added = namesIn(classes.poplars).slice(before)

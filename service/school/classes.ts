@@ -73,7 +73,7 @@ export function findClass(call: TeacherContext, id: string): SchoolClass {
 export const pupilsOf = (state: State, classId: string) =>
   pupils(state).filter((pupil) => pupil.classId === classId)
 
-type NewPupil = Pick<Pupil, 'name' | 'studentNo'>
+export type NewPupil = Pick<Pupil, 'name' | 'studentNo'>
 type NewClass = Pick<SchoolClass, 'creatorId' | 'name' | 'grade' | 'classNum'>
 
 export function addClass(state: State, fields: NewClass, roster: NewPupil[] = []) {
@@ -102,13 +102,4 @@ export const labelOfClass = ({ name, grade, classNum }: NewClass) =>
 export function classNames(state: State, classId: string) {
   const { name, grade, classNum } = classes(state).get(classId)!
   return { className: name || labelOf('GradeV2Enum', grade), classNum }
-}
-
-/** One pupil a line: the name and, after a space, the number. A name may contain spaces itself. */
-export function readRoster(text: string): NewPupil[] {
-  return text
-    .split(/[\r\n]+/)
-    .map((line) => /^(.+?)(?:\s+(\S*\d\S*))?$/.exec(line.trim()))
-    .filter((match) => match !== null)
-    .map(([, name, studentNo = '']) => ({ name, studentNo }))
 }

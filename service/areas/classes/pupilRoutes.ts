@@ -2,14 +2,8 @@ import type { ImportedRow, StudentRecord } from '@/api/classes/pupils'
 import { listOf, text } from '@service/core/http/fields'
 import { Refusal } from '@service/core/http/refusal'
 import type { State } from '@service/core/state'
-import {
-  findClass,
-  maySeeClass,
-  pupils,
-  pupilsOf,
-  readRoster,
-  type Pupil,
-} from '@service/school/classes'
+import { findClass, maySeeClass, pupils, pupilsOf, type Pupil } from '@service/school/classes'
+import { readRoster } from '@service/school/readRoster'
 import { route } from '@service/school/route'
 import type { TeacherContext } from '@service/school/teachers'
 import { renamePupil } from '@service/school/works/works'

@@ -1,21 +1,11 @@
 // @vitest-environment node
 import { expect, it } from 'vitest'
-import { readRoster } from '@service/school/classes'
 import { startTestService } from '@service/testing'
 
 const { call, colleague } = await startTestService()
 
 const classesOf = async (as = call) => (await as('POST', '/user/class/manage/list')).data
 const create = (body: object) => call('POST', '/user/class/manage/createAndAddStudent', body)
-
-it.each([
-  ['张三 001\n李四 002', ['张三|001', '李四|002']],
-  ['张三\t001\r\n\r\n　李四　　002　\n  \n王五', ['张三|001', '李四|002', '王五|']],
-  ['Anna Smith 7\n古丽 米娜\n欧阳 明 A-12', ['Anna Smith|7', '古丽 米娜|', '欧阳 明|A-12']],
-  [' \n　\t', []],
-])('reads the pupils from %j', (text, pupils) => {
-  expect(readRoster(text).map(({ name, studentNo }) => `${name}|${studentNo}`)).toEqual(pupils)
-})
 
 it('creates a class with its pupils, for its teacher alone', async () => {
   const newClass = {

@@ -1,14 +1,8 @@
 import { text } from '@service/core/http/fields'
 import { Refusal } from '@service/core/http/refusal'
 import { pageOf } from '@service/core/paging'
-import {
-  addClass,
-  classes,
-  findClass,
-  ownsClass,
-  readRoster,
-  visibleClasses,
-} from '@service/school/classes'
+import { addClass, classes, findClass, ownsClass, visibleClasses } from '@service/school/classes'
+import { readRoster } from '@service/school/readRoster'
 import { openRoute, route } from '@service/school/route'
 import { teachers } from '@service/school/teachers'
 import { findOwnClass, readClass, toDetail, toRecord } from './records'

@@ -1,5 +1,6 @@
 import { defineSample } from '@service/core/samples'
-import { addClass, classTeachers, readRoster } from '@service/school/classes'
+import { addClass, classTeachers } from '@service/school/classes'
+import { readRoster } from '@service/school/readRoster'
 import { sampleAccounts, sampleClasses } from '@service/school/samples'
 import { addTeacher } from '@service/school/teachers'
 

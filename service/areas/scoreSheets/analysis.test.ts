@@ -1,7 +1,8 @@
 // @vitest-environment node
 import { expect, it } from 'vitest'
 import type { AnalysisRule } from '@/api/scores/analysis'
-import { addClass, pupilsOf, readRoster } from '@service/school/classes'
+import { addClass, pupilsOf } from '@service/school/classes'
+import { readRoster } from '@service/school/readRoster'
 import { sampleAccounts } from '@service/school/samples'
 import { startTestService } from '@service/testing'
 

@@ -1,7 +1,8 @@
 // @vitest-environment node
 import { utils, write } from '@e965/xlsx'
 import { expect, it } from 'vitest'
-import { addClass, pupilsOf, readRoster } from '@service/school/classes'
+import { addClass, pupilsOf } from '@service/school/classes'
+import { readRoster } from '@service/school/readRoster'
 import { sampleAccounts, sampleTeacher } from '@service/school/samples'
 import { callService, startTestService } from '@service/testing'
 import { photographedLists } from './importRoutes'

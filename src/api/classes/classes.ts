@@ -2,7 +2,6 @@ import { apiClient } from '@/api/apiClient'
 import { creating } from '@/api/creating'
 import type { PageRequest, PageResult } from '@/api/paging'
 import { appEvents } from '@/platform/appEvents'
-import { toRosterText } from './rosterText'
 
 /** A class as its signed-in teacher sees it. `classRules.ts` reads what comes under several names. */
 export interface ClassRecord {
@@ -102,14 +101,11 @@ export async function createClass(newClass: NewClass) {
   return reply?.id ?? reply?.data?.id
 }
 
-export async function createClassWithPupils(typed: NewClassWithPupils) {
-  const newClass = { ...typed, studentsInfo: toRosterText(typed.studentsInfo) }
-  const reply = await creating(
+export const createClassWithPupils = (newClass: NewClassWithPupils) =>
+  creating(
     'classesChanged',
     apiClient.post('/user/class/manage/createAndAddStudent', newClass, { ifLost: 'class' }),
   )
-  return reply
-}
 
 export const getInvitingTeacher = (classId: string) =>
   apiClient.get('/user/class/manage/getTeacherInfo/:classId', { classId }, { keepsSession: true })

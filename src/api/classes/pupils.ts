@@ -4,7 +4,6 @@ import { tellLost } from '@/api/sendOnce'
 import { appEvents } from '@/platform/appEvents'
 import { upload } from '@/platform/http'
 import { useUserStore } from '@/stores/modules/user'
-import { toRosterText } from './rosterText'
 
 /** A pupil on the roster of a class. */
 export interface StudentRecord {
@@ -122,12 +121,13 @@ export const deletePupil = (studentId: string) =>
 export const deletePupils = (classId: string, studentIds: string[]) =>
   editRoster(apiClient.delete('/user/class/student/batchDelete', { data: { studentIds, classId } }))
 
+/** `studentsInfo`: the pupils as the teacher has typed them. The service reads them. */
 export const addPupils = (classId: string, studentsInfo: string) =>
   editRoster(
     apiClient.post(
       '/user/class/student/addStudentBatch/:classId',
       { classId },
-      { studentsInfo: toRosterText(studentsInfo) },
+      { studentsInfo },
       { ifLost: 'pupil' },
     ),
   )
