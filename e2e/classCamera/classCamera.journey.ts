@@ -1,12 +1,14 @@
-import { createCanvas } from '@napi-rs/canvas'
-import { expect, it } from 'vitest'
+import { createCanvas, loadImage } from '@napi-rs/canvas'
+import { expect, it, onTestFinished } from 'vitest'
 import { essays } from '@service/areas/essays/records'
 import { sampleEssayHomework } from '@service/areas/essays/samples'
 import { sampleWordHomework } from '@service/areas/words/samples'
+import { readStored } from '@service/core/storage'
 import { pupilsOf } from '@service/school/classes'
 import { sampleTeacher } from '@service/school/samples'
 import type { LocalServer } from '@service/server'
 import { worksIn } from '@service/school/works/works'
+import { emptyFrame, openFilmCamera, type FilmCamera } from '@e2e/support/filmCamera'
 import { openApp } from '@e2e/support/harness'
 
 const upload = '/pages/homework/upload/index'
@@ -20,12 +22,30 @@ function essaysOf(server: LocalServer) {
     (pupil) => !handedIn.some(({ pupilId }) => pupilId === pupil.id),
   )
   const pagesOf = (name: string) =>
-    handedIn.find((essay) => essay.name === name)?.answer.userImgAnswerList.length
-  return { homeworkId: id, waiting, pagesOf }
+    handedIn.find((essay) => essay.name === name)?.answer.userImgAnswerList ?? []
+  /** How bright each page is, in steps of 50. */
+  const greysOf = (name: string) =>
+    Promise.all(
+      pagesOf(name).map(async ({ imgUrl }) => {
+        const image = await loadImage((await readStored(server.state, imgUrl))!.bytes)
+        const pen = createCanvas(1, 1).getContext('2d')
+        pen.drawImage(image, 0, 0, 1, 1)
+        return Math.round((pen.getImageData(0, 0, 1, 1).data[0] - 40) / 50) * 50 + 40
+      }),
+    )
+  return { homeworkId: id, waiting, pagesOf, greysOf }
 }
 
-async function openPage(page: string) {
-  const app = await openApp({ teacher: sampleTeacher })
+function plainFrame(grey: number) {
+  const frame = emptyFrame()
+  const pen = frame.getContext('2d')
+  pen.fillStyle = `rgb(${grey} ${grey} ${grey})`
+  pen.fillRect(0, 0, frame.width, frame.height)
+  return frame
+}
+
+async function openPage(page: string, camera?: FilmCamera) {
+  const app = await openApp({ teacher: sampleTeacher, camera })
   const { homeworkId, waiting } = essaysOf(app.server)
   await app.page.goto(
     `${app.server.url}${page}?homeworkId=${homeworkId}&studentId=${waiting[0].id}`,
@@ -34,46 +54,61 @@ async function openPage(page: string) {
 }
 
 it('photographs a class: one pupil is submitted alone, the others together', async () => {
-  const { server, page, tap, see, names } = await openPage('/pages/homework/detail/index')
+  const camera = await openFilmCamera()
+  onTestFinished(() => camera.close())
+  const { server, page, tap, see, names } = await openPage('/pages/homework/detail/index', camera)
   const [first, second, third] = names
   const card = (name: string) => page.getByRole('button', { name, exact: true })
-  /** Takes a photo, and waits until the pupil's card counts so many pictures. */
-  async function shoot(name: string, pictures = 1) {
+  /** Each page is of another grey. */
+  const taken: Record<string, number[]> = {}
+  async function shoot(name: string) {
+    const grey = 40 + 50 * Object.values(taken).flat().length
+    await camera.show(plainFrame(grey), page)
     await tap('拍照')
-    await card(`${name} ${pictures}`).waitFor()
-    await page.locator('.ready', { hasText: '提交此篇' }).waitFor()
+    const greys = (taken[name] ??= [])
+    await card(`${name} ${greys.push(grey)}`).waitFor()
   }
 
   await page.getByRole('button', { name: '连拍提交' }).click()
-  await shoot(first, 1)
-  await shoot(first, 2)
+  await shoot(first)
+  await shoot(first)
+  await page.locator('.ready', { hasText: '提交此篇' }).waitFor()
   const takeIn = server.faults.hold(/zw\/info\/submit$/, 1)
   await tap('提交此篇')
   await tap('关闭')
   await see('正在提交，请稍候')
   takeIn()
   await see('提交成功')
-  expect(essaysOf(server).pagesOf(first)).toBe(2)
 
   await shoot(second)
   await tap('展开')
   await page.getByPlaceholder('输入学生姓名筛选').fill(third)
   await see('共 1 人')
   await page.getByRole('dialog').getByRole('button', { name: third }).click()
+  // The last photo is still being uploaded.
+  const resumeUploads = server.faults.hold(/^\/storage\//)
   await shoot(third)
+  await page.goBack()
+  await see(`${second}、${third}的照片还没有提交，退出后不再保留`)
+  await tap('取消')
   await tap('一键提交')
+  await see('正在上传照片...')
+  resumeUploads()
   await see('将提交 2 名学生的作业，确定继续吗？')
   await see(`${second}、${third}`)
   await tap('确定')
   await see('已提交 2 名学生')
-  expect([second, third].map(essaysOf(server).pagesOf)).toEqual([1, 1])
 
-  // The page beneath has heard of them.
+  // Nothing is left to lose, and the page beneath has heard of them.
   await tap('关闭')
-  await tap('确定')
   for (const name of [first, second, third]) {
     await page.locator('.pupil-cell', { hasText: name }).filter({ hasText: /批改/ }).waitFor()
   }
+  const { greysOf } = essaysOf(server)
+  const received = await Promise.all(names.map(async (name) => [name, await greysOf(name)]))
+  expect(Object.fromEntries(received)).toEqual(
+    Object.fromEntries(names.map((name) => [name, taken[name] ?? []])),
+  )
 })
 
 it("hands in one pupil's essay once, when all its pictures are uploaded", async () => {
@@ -101,7 +136,7 @@ it("hands in one pupil's essay once, when all its pictures are uploaded", async 
   server.faults.add({ path: '/user/record/info/today/submit', kind: 'notJson' })
   await page.getByRole('button', { name: '提交作文', exact: true }).dblclick()
   await see('提交成功')
-  expect(essaysOf(server).pagesOf(names[0])).toBe(2)
+  expect(essaysOf(server).pagesOf(names[0])).toHaveLength(2)
 })
 
 it('takes at most four pictures of a word exercise, and keeps them through a reload', async () => {

@@ -1,6 +1,7 @@
 import { flushPromises, mount } from '@vue/test-utils'
 import { expect, it } from 'vitest'
 import { stubService } from '@/testSupport'
+import PopupCard from '@/components/ui/PopupCard.vue'
 import QuotaPrompt from './QuotaPrompt.vue'
 
 const isOpen = (quota: ReturnType<typeof mount>) =>
@@ -23,6 +24,9 @@ it.each([
   expect(quota.vm.valid(wanted)).toBe(passes)
   await flushPromises()
   expect(isOpen(quota)).toBe(!passes)
+  // Whoever believed that none were left would give up her photos.
+  const title = left ? '今日还能再批3次' : '今日批改次数已经用光啦~'
+  if (!passes) expect(quota.getComponent(PopupCard).vm.$attrs['aria-label']).toBe(title)
 })
 
 it('keeps the count when the service does not answer', async () => {

@@ -4,7 +4,7 @@ import { effectScope, type EffectScope } from 'vue'
 import type { BatchSubmitResult } from '@/api/homework/batchSubmission'
 import { dialogs, toast } from '@/platform/dialogs'
 import { shownToast } from '@/testSupport'
-import { discardAllPictures } from '@/utils/pictures/pictureList'
+import { discardAllPictures, type Picture } from '@/utils/pictures/pictureList'
 import type { CapturedWork, PupilWorks, WaitingPupil } from './pupilWorks'
 import { usePupilSubmission } from './usePupilSubmission'
 import { useWaitingPupils } from './useWaitingPupils'
@@ -109,6 +109,29 @@ it('keeps whoever was refused, with the pictures, and names the reason', async (
   expect(camera.picturesOf(ann).pictures).toHaveLength(1)
 })
 
+it('waits for running uploads before all are submitted, and names whose photos still fail', async () => {
+  const camera = await openCamera()
+  camera.photograph(ann, ben, eve)
+  const upload = (pupil: WaitingPupil, status: Picture['status']) =>
+    (camera.picturesOf(pupil).pictures[0].status = status)
+  upload(ben, 'uploading')
+  upload(eve, 'uploading')
+  void camera.submitAll()
+  await flushPromises()
+  expect([dialogs.loading, dialogs.modals]).toEqual(['正在上传照片...', []])
+  upload(ben, 'success')
+  upload(eve, 'failed')
+  // Tried once more, it fails again: there is no network.
+  await vi.waitFor(() => expect(dialogs.modals).toHaveLength(1))
+  expect(dialogs.modals[0].content).toBe(
+    '将提交 2 名学生的作业，确定继续吗？\n安然、白雪\n陈晨的照片没有上传成功，这次不提交',
+  )
+  await confirm()
+  camera.sent[0].answer([{ success: true }, { success: true }])
+  await flushPromises()
+  expect(namesOf(camera.photographed.value)).toBe('陈晨')
+})
+
 it('after a lost reply, sends nobody again who has arrived', async () => {
   let waiting = [ann, ben, eve]
   let isOnline = true
@@ -157,15 +180,15 @@ it.each([
     how: 'is refused with the others',
     isRefused: true,
     act: confirmAll,
-    told: '安然：已提交过作业\n安然的照片不再提交',
-    next: ben,
+    told: '白雪：已提交过作业\n白雪的照片不再提交',
+    next: eve,
   },
   {
     how: 'is refused alone',
     isRefused: true,
     act: submitAlone,
-    told: '已提交过作业，安然的照片不再提交',
-    next: ben,
+    told: '已提交过作业，白雪的照片不再提交',
+    next: eve,
   },
   {
     how: 'would be sent with the others',
@@ -173,27 +196,27 @@ it.each([
       void submitAll()
       await flushPromises()
     },
-    told: '安然的照片不再提交',
-    next: ben,
+    told: '白雪的照片不再提交',
+    next: eve,
   },
   {
     how: 'would get these pages too',
     act: submitAlone,
-    told: '已不在未交名单中，安然的照片不再提交',
-    next: ben,
+    told: '已不在未交名单中，白雪的照片不再提交',
+    next: eve,
   },
   {
     how: 'has left the list',
     act: ({ load }: Camera) => load(),
-    told: '安然的照片不再提交',
-    next: ann,
+    told: '白雪的照片不再提交',
+    next: ben,
   },
 ])('tells once of a pupil who has handed in elsewhere and $how', async (example) => {
   const { isRefused = false, act, told, next } = example
   let waiting = [ann, ben, eve]
   const refusal = { code: 400, msg: '已提交过作业' }
   const refuse = vi.fn(async () => {
-    waiting = [ben, eve]
+    waiting = [ann, eve]
     return refusal
   })
   const camera = await openCamera({
@@ -201,8 +224,9 @@ it.each([
     submit: async () => Promise.reject(await refuse()),
     submitAll: async () => [{ success: false, errorMsg: (await refuse()).msg }],
   })
-  camera.photograph(ann)
-  if (!isRefused) waiting = [ben, eve]
+  camera.photograph(ben)
+  camera.current.value = ben
+  if (!isRefused) waiting = [ann, eve]
   dialogs.toast = undefined
   await act(camera)
   expect(refuse).toHaveBeenCalledTimes(isRefused ? 1 : 0)
@@ -214,11 +238,11 @@ it.each([
   expect(camera.current.value).toEqual(next)
 
   await camera.load()
-  camera.photograph(ben)
+  camera.photograph(ann)
   void camera.submitAll()
   await flushPromises()
   expect(dialogs.modals.map(({ content }) => content)).toEqual([
-    '将提交 1 名学生的作业，确定继续吗？\n白雪',
+    '将提交 1 名学生的作业，确定继续吗？\n安然',
   ])
   dialogs.modals[0].answer('refused')
 

@@ -1,7 +1,7 @@
 import { computed, onScopeDispose, ref, watch } from 'vue'
 import { failureMessage, isReplyLost } from '@/api/failure'
 import type { BatchSubmitResult } from '@/api/homework/batchSubmission'
-import { askModal, toast } from '@/platform/dialogs'
+import { askModal, hideLoading, toast, withLoading } from '@/platform/dialogs'
 import { areUploaded } from '@/utils/pictures/areUploaded'
 import { canBeSent, uploadedPictures } from '@/utils/pictures/pictureList'
 import {
@@ -36,6 +36,10 @@ export function usePupilSubmission(options: Options) {
   const isReady = (pupil: WaitingPupil) =>
     canBeSent(picturesOf(pupil).pictures) && !sending.has(pupil.id)
   const ready = computed(() => pupils.value.filter(isReady))
+  /** Whose photos would be lost. */
+  const photographed = computed(() =>
+    pupils.value.filter((pupil) => picturesOf(pupil).pictures.length && !sending.has(pupil.id)),
+  )
   const toWork = (pupil: WaitingPupil) => ({
     pupil,
     pictures: uploadedPictures(picturesOf(pupil).pictures),
@@ -77,12 +81,13 @@ export function usePupilSubmission(options: Options) {
 
   /**
    * Whoever has handed in elsewhere would be refused each time: they leave the strip, and the camera
-   * goes on with another. Resolves to what to tell beside the refusal.
+   * goes on with the next one. Resolves to what to tell beside the refusal.
    */
   async function dropHandedIn(refused: WaitingPupil[]) {
+    const strip = pupils.value
     await waiting.load()
     const gone = refused.filter((pupil) => placeOf(pupil) < 0)
-    if (placeOf(current.value) < 0) current.value = pupils.value[0]
+    if (placeOf(current.value) < 0) waiting.goOn(strip)
     return gone.length ? [unsentPhotos(gone)] : []
   }
 
@@ -144,19 +149,30 @@ export function usePupilSubmission(options: Options) {
 
   const failedAll = '一键提交失败，请稍后重试'
   let isConfirming = false
+  // Whoever goes back meanwhile must not take the cover along.
+  onScopeDispose(() => isConfirming && hideLoading())
+
   async function submitAll() {
     if (isConfirming) return
     isConfirming = true
     try {
       await photosTaken()
-      if (!ready.value.length) return toast('暂无可提交的学生（需已上传图片且全部上传成功）')
+      await withLoading('正在上传照片...', () =>
+        Promise.all(photographed.value.map((pupil) => picturesOf(pupil).finish())),
+      )
+      if (!ready.value.length) return notify('暂无可提交的学生（需已上传图片且全部上传成功）')
       const hasHandedIn = await settleDoubts()
       const elsewhere = ready.value.filter(hasHandedIn)
       if (elsewhere.length) await dropHandedIn(elsewhere)
       const chosen = ready.value.filter((pupil) => !hasHandedIn(pupil))
       if (!chosen.length) return
       if (!(await isQuotaEnough(chosen.length))) return
-      const content = `将提交 ${chosen.length} 名学生的作业，确定继续吗？\n${namesOf(chosen)}`
+      const failed = photographed.value.filter((pupil) => !isReady(pupil))
+      const content = [
+        `将提交 ${chosen.length} 名学生的作业，确定继续吗？`,
+        namesOf(chosen),
+        ...(failed.length ? [`${namesOf(failed)}的照片没有上传成功，这次不提交`] : []),
+      ].join('\n')
       if ((await askModal({ title: '一键提交', content })) !== 'confirmed') return
       isSendingAll.value = true
       await whileSending(chosen, failedAll, () => sendAll(chosen))
@@ -200,5 +216,5 @@ export function usePupilSubmission(options: Options) {
     if (!pupils.value.length) leaving = setTimeout(options.leave, 1000)
   }
 
-  return { isSendingAll, ready, submitCurrent, submitAll }
+  return { isSendingAll, ready, photographed, submitCurrent, submitAll }
 }

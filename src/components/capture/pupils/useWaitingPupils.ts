@@ -142,6 +142,15 @@ export function useWaitingPupils({ homeworkId, firstPupil, getWorks, notify }: O
     await Promise.all([load(), search()])
   }
 
+  /** In place of a pupil who has left, whoever followed on the earlier strip becomes the current one. */
+  function goOn(
+    strip: WaitingPupil[],
+    from = strip.findIndex(({ id }) => id === current.value?.id),
+  ) {
+    const isLeft = ({ id }: WaitingPupil) => pupils.value.some((pupil) => pupil.id === id)
+    current.value = [...strip.slice(Math.max(from, 0)), ...strip].find(isLeft)
+  }
+
   /**
    * Takes submitted pupils off the lists. If the current one is among them, the pupil `from` that
    * position on follows.
@@ -153,9 +162,9 @@ export function useWaitingPupils({ homeworkId, firstPupil, getWorks, notify }: O
     }
     discardPictures(ids.map(workId))
     const isLeft = ({ id }: WaitingPupil) => !ids.includes(id)
-    const next = [...pupils.value.slice(Math.max(from, 0)), ...pupils.value].find(isLeft)
-    if (current.value && !isLeft(current.value)) current.value = next
-    pupils.value = pupils.value.filter(isLeft)
+    const strip = pupils.value
+    pupils.value = strip.filter(isLeft)
+    if (current.value && !isLeft(current.value)) goOn(strip, from)
     if (found.value) found.value = { ...found.value, pupils: found.value.pupils.filter(isLeft) }
   }
 
@@ -180,6 +189,7 @@ export function useWaitingPupils({ homeworkId, firstPupil, getWorks, notify }: O
     load,
     search,
     sortBy,
+    goOn,
     remove,
     discardAll,
   }
