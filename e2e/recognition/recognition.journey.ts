@@ -49,7 +49,7 @@ it("recognises a class's pages, and hands in by hand what has no name", async ()
   const name = (await pupil.textContent())!.replace(/选择$/, '').trim()
   await pupil.click()
   await tap('确认上传')
-  await see('是否确认选择该学生上传')
+  await see(`是否确认选择${name}上传`)
   await tap('确定')
   await see('提交成功')
 

@@ -67,6 +67,8 @@ it('regrades a work against a reference answer that is photographed on the way',
   await see('原卷 1 份，答案 2 份')
 
   await tap('一键重批')
+  await see('是否确认重批选中的1个作业？重批后批改结果将会被覆盖')
+  await tap('确定')
   await see('重批提交成功')
   await seeTab('首页')
   await batch.getByText('4/5').or(batch.getByText('5/5')).waitFor()

@@ -121,7 +121,7 @@ export function useAssignment(options: Options) {
       const columns = run.value!.type === RunType.essayColumns ? await splitAll(given) : []
       if (!columns) return toast('图片处理失败，请稍后重试')
       if (hasLeft()) return
-      const question = { title: '提示', content: '是否确认选择该学生上传' }
+      const question = { title: '提示', content: `是否确认选择${pupil.name || '该学生'}上传` }
       if ((await askModal(question)) !== 'confirmed') return
 
       try {

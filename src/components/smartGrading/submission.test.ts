@@ -46,7 +46,21 @@ describe('a score and an answer', () => {
 
 describe('comments', () => {
   it.each<[string, CommonWorkRecord, object[]]>([
-    ['in a list', { comments: [{ id: 1, content: '好' }] }, [{ id: '1', content: '好' }]],
+    [
+      'in a list, each with its author',
+      {
+        comments: [
+          { id: 1, userNickname: '王老师', content: '好' },
+          { id: 2, content: '', comment: { userNickname: '李老师', content: '工整' } },
+          { id: 3, content: '书写工整' },
+        ],
+      },
+      [
+        { id: '1', author: '王老师', content: '好' },
+        { id: '2', author: '李老师', content: '工整' },
+        { id: '3', author: '', content: '书写工整' },
+      ],
+    ],
     [
       'with a body of their own, in order, without empty ones',
       {
@@ -70,10 +84,10 @@ describe('comments', () => {
       'in the result, when the list has nothing to show',
       {
         comments: [{}],
-        correctResult: { comment: { id: 9, content: '好' } },
+        correctResult: { comment: { id: 9, userNickname: '王老师', content: '好' } },
         teacherComment: '旧',
       },
-      [{ id: '9', content: '好' }],
+      [{ id: '9', author: '王老师', content: '好' }],
     ],
     [
       'in the record itself, where the work stands for it',

@@ -31,6 +31,8 @@ export interface Submission extends WorkContent {
 export interface TeacherComment {
   /** Empty where the service has left it out: the comment cannot be deleted then. */
   id: string
+  /** The name of the teacher who wrote it, if the service sends one. */
+  author: string
   content: string
   files: ShownFile[]
 }
@@ -85,6 +87,7 @@ function commentsOf(record: CommonWorkRecord, result: Fields): TeacherComment[] 
     const comment = fieldsOf(outer.comment, 'content')
     return {
       id: text(outer.id),
+      author: firstText(outer.userNickname, comment.userNickname),
       content: firstText(comment.content, outer.content),
       files: firstFiles('点评附件', [
         comment.attachFiles,
@@ -98,6 +101,7 @@ function commentsOf(record: CommonWorkRecord, result: Fields): TeacherComment[] 
   const single: TeacherComment = {
     // The service finds a single comment by its work, too.
     id: firstText(comment.id, record.answerId),
+    author: text(comment.userNickname),
     content: firstText(comment.content, record.teacherComment),
     files: firstFiles('点评附件', [
       comment.attachFiles,

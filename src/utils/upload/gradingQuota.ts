@@ -14,9 +14,10 @@ export async function canRegradeOne(): Promise<boolean> {
   return remaining > 0 || refuse(`今日还能再批${remaining}次，无法继续添加`)
 }
 
-/** Asks before works are graded again, which overwrites their results. */
-export async function confirmRegrading(question = '重批作文会消耗相应的批改次数，是否继续提交？') {
-  return (await askModal({ title: '提示', content: question, danger: true })) === 'confirmed'
+/** Asks before works are graded again: what the teacher has corrected in them is gone then. */
+export async function confirmRegrading(works: string): Promise<boolean> {
+  const content = `是否确认重批${works}？重批后批改结果将会被覆盖，并消耗相应的批改次数`
+  return (await askModal({ title: '提示', content, danger: true })) === 'confirmed'
 }
 
 const loadRemaining = async () => (await getRemainingGradings())?.remainNum

@@ -43,7 +43,8 @@ function actionsOf(list: PupilList, isSecond = false) {
 }
 
 const result = '/pages/zw/index?id=a1&homeworkId=7'
-const upload = '/pages/homework/upload/index?homeworkId=7&studentId=p1&zwType=Chinese'
+const upload =
+  '/pages/homework/upload/index?homeworkId=7&studentId=p1&studentName=%E7%8E%8B%E4%B8%80&zwType=Chinese'
 
 it.each([
   { status: 'UnSubmit', opens: upload },
@@ -95,13 +96,16 @@ const selection = [
 
 it.each([
   { remainNum: 3, answerIds: undefined },
-  { remainNum: 4, answerIds: ['a1', 'a2'] },
+  { remainNum: 4, answerIds: ['a1', 'a2', 'a4'] },
 ])('regrades what was ticked at the tap, if $remainNum are enough for all', async (expected) => {
   const calls = stubService(() => ({ code: 200, data: { remainNum: expected.remainNum } }))
   const list = listOf(...selection.map((one) => ({ ...one })))
   const sheet = mount(RegradeSheet, { props: { show: true, list, showsScores: false } })
   await confirmIn(sheet)
   list.pupils[2].status = 'Corrected'
+  if (expected.answerIds) {
+    expect(dialogs.modals[0].content).toMatch('选中的3篇作文？重批后批改结果将会被覆盖')
+  }
   dialogs.modals[0].answer('confirmed')
   await flushPromises()
   expect(calls[1]?.body).toEqual(expected.answerIds && { answerIds: expected.answerIds })

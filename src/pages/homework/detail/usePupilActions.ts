@@ -32,15 +32,17 @@ export function usePupilActions({ list, isSecondDraft, language }: Homework) {
       if (isSecondDraft.value && (await hasFirstDraft(homeworkId, pupil.id)) !== true) {
         return toast('请先提交原稿')
       }
-      if (pupil.status === 'UnSubmit' && !hasLeft()) await openUpload(homeworkId, pupil.id)
+      if (pupil.status === 'UnSubmit' && !hasLeft()) await openUpload(homeworkId, pupil)
     }, '打开失败，请稍后重试')
   }
 
-  const openUpload = (homeworkId: string, pupilId: string) =>
-    openPage(
-      `/pages/homework/upload/index?homeworkId=${homeworkId}&studentId=${pupilId}&zwType=${language()}`,
+  function openUpload(homeworkId: string, { id, name }: OverviewPupil) {
+    const pupil = `studentId=${id}&studentName=${encodeURIComponent(name ?? '')}`
+    return openPage(
+      `/pages/homework/upload/index?homeworkId=${homeworkId}&${pupil}&zwType=${language()}`,
       { on: list.onWorks },
     )
+  }
 
   function pressPupil(pupil: OverviewPupil) {
     if (!isGraded(pupil) && pupil.status !== 'CorrectFailed') return
@@ -55,8 +57,7 @@ export function usePupilActions({ list, isSecondDraft, language }: Homework) {
 
   async function regrade({ answerId, name }: OverviewPupil) {
     if (!(await canRegradeOne()) || hasLeft()) return
-    const question = `是否确认重批${name ?? ''}的作业？重批后批改结果将会被覆盖`
-    if (!(await confirmRegrading(question))) return
+    if (!(await confirmRegrading(`${name ?? ''}的作业`))) return
     try {
       await regradeHomeworkEssay(answerId!)
     } catch (error) {

@@ -16,7 +16,7 @@ export function useRegrading(list: PupilList<SmartPupil>) {
       if (!ids.length) return toast('暂无可重批的作业')
       if (!(await isQuotaEnough(ids.length)) || hasLeft()) return
       const works = ids.length > 1 ? `选中的${ids.length}个作业` : '当前作业'
-      if (!(await confirmRegrading(`是否确认重批${works}？重批后批改结果将会被覆盖`))) return
+      if (!(await confirmRegrading(works))) return
       await regradeSmartWorks(ids)
       void list.load()
       done?.()

@@ -27,7 +27,11 @@ async function regrade(query: string, replies: Record<string, unknown>, taps: st
       .trigger('click')
     await flushPromises()
   }
-  return calls.find(({ path }) => path.endsWith('/reCorrectByQuestion'))?.body
+  const regrading = () => calls.find(({ path }) => path.endsWith('/reCorrectByQuestion'))
+  expect(regrading()).toBeUndefined()
+  dialogs.modals[0]?.answer('confirmed')
+  await flushPromises()
+  return regrading()?.body
 }
 
 const [batch, record] = ['/listByBatchId/3', '/record/detail/7']
@@ -70,6 +74,8 @@ it('shows what is being graded after a lost reply, and ticks nobody again', asyn
   await page.findAllComponents(RegradeRow)[1].vm.$emit('toggle')
   const button = page.findAll('button').at(-1)!
   await button.trigger('click')
+  await flushPromises()
+  dialogs.modals[0].answer('confirmed')
   await flushPromises()
   expect(dialogs.modals.splice(0)).toHaveLength(1)
   expect(page.text()).toContain('批改中')

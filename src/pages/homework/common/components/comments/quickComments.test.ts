@@ -41,7 +41,7 @@ it('loads the comments once, keeps their pictures and never saves an empty one',
   expect(calls).toHaveLength(2)
 })
 
-it('brings its own pictures, and without any leaves those of the form', async () => {
+it('brings its own pictures, and without any leaves those of the form; what she has typed stays', async () => {
   const sheet = mount(CommentSheet, {
     props: { batch: { ids: ['1'] } as unknown as Batch, quickComments: createQuickComments() },
     global: { stubs: { PictureTile: true } },
@@ -60,4 +60,8 @@ it('brings its own pictures, and without any leaves those of the form', async ()
   ])
   expect(await apply('二', 'https://files/c.png')).toEqual(['二', ['https://files/c.png']])
   expect(await apply('三')).toEqual(['三', ['https://files/c.png']])
+  await sheet.find('textarea').setValue('第三段很生动。')
+  expect((await apply('四'))[0]).toBe('第三段很生动。\n四')
+  expect((await apply('五'))[0]).toBe('第三段很生动。\n五')
+  expect((await apply('长'.repeat(300)))[0]).toBe('第三段很生动。\n五')
 })
