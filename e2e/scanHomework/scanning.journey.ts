@@ -63,6 +63,32 @@ it('registers each of forty pupils once, by the codes that the teacher has print
   expect(rows.filter(([, , status]) => status === '已交')).toHaveLength(40)
 })
 
+it('registers whom the teacher taps, although the service is slow and those registered are filtered out', async () => {
+  const { server, page, see } = await openApp({ teacher: sampleTeacher })
+  const { sunflowers } = sampleClasses(server)
+  const homework = scanHomework.add(server, {
+    ...givenTo(sunflowers),
+    name: '练习册',
+    details: { content: '第12页', rule: null },
+  })
+  await page.goto(`${server.url}/pages/homework/scan/detail?homeworkId=${homework.id}`)
+  await page.getByRole('tab', { name: '未提交' }).click()
+  await see('未提交(42)')
+
+  const pupils = pupilsOf(server.state, sunflowers.id).slice(0, 8)
+  const places = await Promise.all(
+    pupils.map(({ name }) => page.getByRole('button', { name }).boundingBox()),
+  )
+  server.faults.add({ path: '/user/scanHomework/', kind: 'slow', delay: 100 })
+  for (const [index, place] of places.entries()) {
+    await page.mouse.click(place!.x + place!.width / 2, place!.y + place!.height / 2)
+    await see(`${pupils[index].name}：已交`)
+  }
+  await see('未提交(34)')
+  const works = worksIn(server.state, scanWorks, { homeworkId: homework.id })
+  expect(works.map(({ pupilId }) => pupilId)).toEqual(pupils.map(({ id }) => id))
+})
+
 /** How each code of a printed sheet is held before the camera, by the pupil's id. */
 async function framesOf(pdf: Buffer) {
   const pages = await pictures.drawPages(pdf)

@@ -91,7 +91,31 @@ it('filters the class itself when the service has no filters', async () => {
   expect([filters.names[1], filters.pupils.length]).toEqual(['已上传(2)', 2])
   filters.choose(2)
   expect(filters.pupils).toHaveLength(3)
+  list.hold(['1'], handedIn)
+  expect(filters.pupils).toHaveLength(3)
+  filters.choose(2)
+  expect(filters.pupils).toHaveLength(2)
   expect(calls.slice(1).map(({ body }) => body)).toEqual([{ filterKey: '' }, { filterKey: '' }])
+})
+
+it('keeps whoever was registered beside the same neighbours, until another filter is chosen', async () => {
+  let listed = classOf(9).filter(({ submitStatus }) => submitStatus === '0')
+  stubService(() => ({ code: 200, data: listed }))
+  const list = setUp(() => useScanPupils('7'))
+  const shown = () => list.pupils.map(({ id, status }) => (status === 'UnSubmit' ? id : `(${id})`))
+  await list.show('notSubmitted')
+  list.hold(['1', '5'], handedIn)
+  // Somebody else has registered the third.
+  listed = listed.filter(({ studentId }) => !['1', '3', '5'].includes(studentId))
+  await list.load()
+  expect(shown()).toEqual(['(1)', '(5)', '7', '9'])
+  list.hold(['7'], { id: 'good', name: '良好' })
+  listed = listed.slice(1)
+  await list.load()
+  expect(shown()).toEqual(['(1)', '(5)', '(7)', '9'])
+  list.release()
+  await list.load()
+  expect(shown()).toEqual(['9'])
 })
 
 it('keeps the newer count when the older one arrives last', async () => {

@@ -56,6 +56,30 @@ export function passes(pupil: ScanPupil, filterKey: string): boolean {
   return filterKey !== 'notSubmitted' || !hasHandedIn(pupil)
 }
 
+/** A pupil as the page lists them. */
+export interface ListedPupil extends ScanPupil {
+  isSelected: boolean
+  /** Just registered, and still where the teacher has tapped them, whatever the filter says. */
+  isHeld: boolean
+}
+
+/** The latest list. Those held stay beside the same pupils as before, and the selected stay selected. */
+export function keepInPlace(latest: ScanPupil[], shown: ListedPupil[]): ListedPupil[] {
+  const known = new Map(shown.map((pupil) => [pupil.id, pupil]))
+  const listed = latest.map((pupil) => {
+    const { isSelected = false, isHeld = false } = known.get(pupil.id) ?? {}
+    return { ...pupil, isSelected, isHeld }
+  })
+  const earlier = new Set<string>()
+  for (const pupil of shown) {
+    if (pupil.isHeld && !listed.some(({ id }) => id === pupil.id)) {
+      listed.splice(listed.findLastIndex(({ id }) => earlier.has(id)) + 1, 0, pupil)
+    }
+    earlier.add(pupil.id)
+  }
+  return listed
+}
+
 /** What a pupil can be set to. */
 export type Status = Pick<ScanRuleChoice, 'id' | 'name'>
 
@@ -70,6 +94,11 @@ export const statusesOf = (rule: ScanRuleChoice[]): Status[] => [
 
 export const statusOf = (pupil: ScanPupil, hasRule: boolean) =>
   !hasHandedIn(pupil) ? missing.id : hasRule ? pupil.itemCode : handedIn.id
+
+export const registeredAs = ({ id, name }: Status) =>
+  id === missing.id
+    ? { status: 'UnSubmit' as const, itemCode: '', itemName: '' }
+    : { status: 'Corrected' as const, itemCode: id, itemName: id && name }
 
 /** Those whom the status changes. */
 export function changedBy(status: Status, pupils: ScanPupil[], hasRule: boolean): ScanPupil[] {

@@ -1,5 +1,5 @@
 import { onScopeDispose } from 'vue'
-import { failureMessage } from '@/api/failure'
+import { failureMessage, isReplyLost } from '@/api/failure'
 import { deleteHandIn, registerHandIn } from '@/api/scanHomework/scanHomework'
 import { askModal, toast, withLoading } from '@/platform/dialogs'
 import { useBackButton } from '@/platform/pages'
@@ -10,7 +10,8 @@ import { changedBy, handedIn, missing, type ScanPupil, type Status } from './sca
 export function useRegistration(
   homeworkId: string,
   hasRule: () => boolean,
-  changed: () => Promise<unknown>,
+  /** With the ids of those who have the status now. */
+  changed: (ids: string[], status: Status) => Promise<unknown>,
 ) {
   const { busy, run } = useBusy()
   let isClosed = false
@@ -28,18 +29,23 @@ export function useRegistration(
     const targets = changedBy(status, pupils, hasRule())
     if (!targets.length) return
     await run(async () => {
-      const failures: unknown[] = []
+      const failures = new Map<string, unknown>()
       for (const [index, pupil] of targets.entries()) {
         const progress = targets.length > 1 ? `登记中 ${index + 1}/${targets.length}` : '登记中'
         await withLoading(progress, () => send(pupil, status)).catch((error) =>
-          failures.push(error),
+          failures.set(pupil.id, error),
         )
         // The session has ended. Where another page only covers this one, the others follow.
         if (isClosed) return
       }
-      toast(outcome(targets, status, failures))
+      toast(outcome(targets, status, [...failures.values()]))
+      const ids = targets.map(({ id }) => id)
+      const isRefused = (id: string) => failures.has(id) && !isReplyLost(failures.get(id))
       // Not awaited: the next pupil can be registered meanwhile.
-      void changed()
+      void changed(
+        ids.filter((id) => !isRefused(id)),
+        status,
+      )
     })
   }
 
@@ -55,7 +61,7 @@ export function useRegistration(
     await run(async () => {
       await withLoading('删除中', () => deleteHandIn(homeworkId, id))
       toast('提交记录已删除，可重新扫码')
-      void changed()
+      void changed([id], missing)
     }, '提交记录删除失败，请稍后重试')
   }
 

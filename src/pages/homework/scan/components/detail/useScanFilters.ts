@@ -30,6 +30,7 @@ export function useScanFilters(homeworkId: string, list: ScanPupils) {
   function choose(index: number) {
     if (list.isLoading) return
     chosen.value = index
+    list.release()
     if (!isLocal.value) void list.show(filters.value[index].key)
   }
 
@@ -53,7 +54,8 @@ export function useScanFilters(homeworkId: string, list: ScanPupils) {
   )
   const pupils = computed(() => {
     const key = filters.value[chosen.value]?.key ?? ''
-    return isLocal.value ? list.pupils.filter((pupil) => passes(pupil, key)) : list.pupils
+    if (!isLocal.value) return list.pupils
+    return list.pupils.filter((pupil) => pupil.isHeld || passes(pupil, key))
   })
 
   return reactive({ names, chosen, choose, pupils, load, refreshCounts })

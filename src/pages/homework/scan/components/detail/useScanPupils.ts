@@ -2,11 +2,16 @@ import { computed, reactive, ref, shallowRef } from 'vue'
 import { failureMessage } from '@/api/failure'
 import { getScanSubmitInfo } from '@/api/scanHomework/scanHomework'
 import { submitInfoOf } from '@/components/scanHomework/submitInfo'
-import { matches, toPupil, type ScanPupil } from './scanPupils'
+import {
+  keepInPlace,
+  matches,
+  registeredAs,
+  toPupil,
+  type ListedPupil,
+  type Status,
+} from './scanPupils'
 import { reloadWhenOutdated } from '@/utils/page/reloadWhenOutdated'
 import { trackLatest } from '@/utils/page/trackLatest'
-
-type ListedPupil = ScanPupil & { isSelected: boolean }
 
 /** The pupils of a homework under one filter of the service, with a search through them. */
 export function useScanPupils(homeworkId: string, onLoaded = () => {}) {
@@ -31,10 +36,7 @@ export function useScanPupils(homeworkId: string, onLoaded = () => {}) {
     try {
       const items = submitInfoOf(await getScanSubmitInfo(homeworkId, filterKey))
       if (!isLatest()) return
-      const chosen = new Set(all.value.filter(({ isSelected }) => isSelected).map(({ id }) => id))
-      all.value = items
-        .map(toPupil)
-        .map((pupil) => reactive({ ...pupil, isSelected: chosen.has(pupil.id) }))
+      all.value = keepInPlace(items.map(toPupil), all.value).map((pupil) => reactive(pupil))
       onLoaded()
     } catch (error) {
       console.warn(error)
@@ -46,6 +48,17 @@ export function useScanPupils(homeworkId: string, onLoaded = () => {}) {
     }
   }
   reloadWhenOutdated(load)
+
+  /** They keep their places until `release`, because the next tap is meant for whoever is beside them. */
+  function hold(ids: string[], status: Status) {
+    for (const pupil of all.value) {
+      if (ids.includes(pupil.id)) Object.assign(pupil, registeredAs(status), { isHeld: true })
+    }
+  }
+
+  function release() {
+    for (const pupil of all.value) pupil.isHeld = false
+  }
 
   return reactive({
     all,
@@ -59,6 +72,8 @@ export function useScanPupils(homeworkId: string, onLoaded = () => {}) {
     failure,
     load,
     show,
+    hold,
+    release,
   })
 }
 
