@@ -38,14 +38,15 @@ it('files each card that is laid before the camera once, where the teacher can c
   await page.getByRole('tab', { name: '自动连拍' }).click()
   expect(currentPath()).toBe('/pages/agent/answer-sheet/index')
   await tap('开始自动连拍')
-  let sent = 0
-  page.on('request', (request) => (sent += Number(request.url().endsWith('/scan/recognize'))))
+  let read = 0
+  page.on('response', (response) => (read += Number(response.url().endsWith('/scan/recognize'))))
   const [firstFrame, secondFrame, knownFrame] = await frames
 
-  const resultOf = ({ id }: Pupil) =>
-    sheetResults(server.state).find(
-      ({ examId, studentId }) => examId === unitTest.id && studentId === id,
-    )!
+  const results = () => sheetResults(server.state).filter(({ examId }) => examId === unitTest.id)
+  const resultOf = ({ id }: Pupil) => results().find(({ studentId }) => studentId === id)!
+  const answersByPupil = () =>
+    Object.fromEntries(results().map(({ studentId, answers }) => [studentId, answers]))
+  const before = answersByPupil()
   const marksOf = (pupil: Pupil) =>
     Object.fromEntries(
       Object.entries(sampleAnswers(unitTest, pupil)).filter(([, letters]) => letters),
@@ -73,14 +74,17 @@ it('files each card that is laid before the camera once, where the teacher can c
   await tap('关闭')
   await isHeldForLong
 
-  // It is swapped without an empty table in between. Nobody leaves by mistake while a card is read.
-  const answer = server.faults.hold('/scan/recognize')
+  // It is swapped without an empty table in between, and the network goes. Nobody leaves by mistake
+  // while a card waits.
+  allowErrors(/Failed to load resource/)
+  await page.context().setOffline(true)
   await camera.show(secondFrame)
+  await see('网络错误，恢复后会自动重试')
   await see('待识别 1')
   await page.goBack()
   await see('还有 1 张正在识别')
   await tap('再等等')
-  answer()
+  await page.context().setOffline(false)
   await see(second.name)
   expect(resultOf(second).answers).toEqual(marksOf(second))
   await camera.show(emptyFrame())
@@ -93,7 +97,14 @@ it('files each card that is laid before the camera once, where the teacher can c
   await tap('覆盖本次')
   await page.getByRole('status').getByText(scannedBefore.name).waitFor()
   expect(resultOf(scannedBefore).answers).toEqual(marksOf(scannedBefore))
-  expect(sent).toBe(3)
+  expect(read).toBe(3)
+  // Each pupil has her own answers, and nobody else's have changed.
+  expect(answersByPupil()).toEqual({
+    ...before,
+    [first.id]: { ...marksOf(first), [wrong]: unitTest.key[wrong] },
+    [second.id]: marksOf(second),
+    [scannedBefore.id]: marksOf(scannedBefore),
+  })
 
   await tap('退出扫描')
   await list.getByText('四年级语文第三单元测验').waitFor()

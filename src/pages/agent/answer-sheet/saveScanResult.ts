@@ -3,11 +3,13 @@ import type { ScannedCard } from './scannedCards'
 
 const saveTries = 3
 
-/** Neither field is set when the service could not be reached, or has refused. */
+/** No field is set when the service has refused. */
 export interface SaveOutcome {
   saved?: SavedResult
   /** The service has another result of the pupil, and has kept it. */
   conflict?: ScoreConflict
+  /** It could not be reached. */
+  isUnanswered?: boolean
 }
 
 /** Without `conflictCheck`, the card replaces whatever the service has of the pupil. */
@@ -28,11 +30,14 @@ export async function saveScanResult(
     originalImageUrl: card.originalImageUrl,
     conflictCheck,
   }
+  let isUnanswered = false
   for (let tries = 0; tries < saveTries; tries += 1) {
     const reply = await saveResult(request).catch(() => undefined)
     if (reply?.code === 200) return { saved: (reply.data ?? {}) as SavedResult }
     const conflict = reply?.data as ScoreConflict | null | undefined
     if (reply?.code === 409 && conflict?.existing) return { conflict }
+    // That of a gateway has no code.
+    isUnanswered = reply?.code === undefined
   }
-  return {}
+  return { isUnanswered }
 }

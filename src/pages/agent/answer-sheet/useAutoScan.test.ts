@@ -1,7 +1,7 @@
 import { expect, it, onTestFinished, vi } from 'vitest'
 import { effectScope } from 'vue'
 import type { HeldFrame } from '@/platform/camera/photograph'
-import { holdHint, takenHint } from './autoScan'
+import { takenHint } from './autoScan'
 import { useAutoScan } from './useAutoScan'
 
 /** A card that lies still. */
@@ -21,7 +21,7 @@ it('looks no more once the page has been left, even in the middle of a look', as
       isOn: () => true,
       isHeld: () => false,
       isCameraReady: () => true,
-      waitingPhotos: () => 0,
+      waitingCards: () => 0,
       lookAt,
       send() {},
     }),
@@ -34,7 +34,7 @@ it('looks no more once the page has been left, even in the middle of a look', as
   expect([lookAt.mock.calls.length, vi.getTimerCount()]).toEqual([1, 0])
 })
 
-it('takes a card that lies there once, and again only when its photo got no answer', async () => {
+it('takes a card that lies there only once', async () => {
   vi.useFakeTimers()
   const scope = effectScope()
   onTestFinished(() => {
@@ -43,20 +43,16 @@ it('takes a card that lies there once, and again only when its photo got no answ
   })
   const send = vi.fn()
   const frame = { save: async () => 'photo' } as HeldFrame
-  const { hint, retake } = scope.run(() =>
+  const { hint } = scope.run(() =>
     useAutoScan({
       isOn: () => true,
       isHeld: () => false,
       isCameraReady: () => true,
-      waitingPhotos: () => 0,
+      waitingCards: () => 0,
       lookAt: (judge) => judge(frame),
       send,
     }),
   )!
   await vi.advanceTimersByTimeAsync(5000)
   expect([send.mock.calls.length, hint.value]).toEqual([1, takenHint])
-  retake()
-  expect(hint.value).toBe(holdHint)
-  await vi.advanceTimersByTimeAsync(5000)
-  expect([send.mock.calls.length, hint.value]).toEqual([2, takenHint])
 })

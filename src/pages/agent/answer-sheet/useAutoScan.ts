@@ -14,7 +14,8 @@ export function useAutoScan(options: {
   /** A question to the teacher waits: no card is taken meanwhile. */
   isHeld(): boolean
   isCameraReady(): boolean
-  waitingPhotos(): number
+  /** Cards that the service doesn't have yet. */
+  waitingCards(): number
   lookAt<T>(judge: (frame: HeldFrame) => Promise<T>): Promise<T>
   send(path: string): void
 }) {
@@ -70,15 +71,10 @@ export function useAutoScan(options: {
     else begin()
   }
 
-  /** The photo got no answer. While the card still lies there, it is taken again. */
-  function retake() {
-    if (mayRun()) begin()
-  }
-
   async function autoScanProbe() {
     if (!mayRun()) return
     if (isProbing || !options.isCameraReady()) return schedule()
-    if (options.waitingPhotos() >= queueLimit) {
+    if (options.waitingCards() >= queueLimit) {
       hint.value = '识别排队中，请稍候'
       return schedule(queueFullInterval)
     }
@@ -103,5 +99,5 @@ export function useAutoScan(options: {
     hint.value = state.captured ? takenHint : holdHint
   }
 
-  return { isPaused, hint, probeTime, togglePause, retake }
+  return { isPaused, hint, probeTime, togglePause }
 }

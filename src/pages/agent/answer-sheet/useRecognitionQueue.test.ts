@@ -22,6 +22,7 @@ function startQueue() {
       },
       handleReply: ({ message }, source) => handled.push([message, source]),
       showFailure: (text) => handled.push(text),
+      showDelay: () => handled.push('delayed'),
     }),
   )!
   const take = async (content: string) =>
@@ -51,7 +52,9 @@ it('recognises two photos at a time, in their order, and deletes each', async ()
   expect(await listFiles('tmp')).toHaveLength(before)
 })
 
-it('tries once more without a reply, and lets the next photo go first', async () => {
+it('tries again until there is a reply, and lets the next photo go first', async () => {
+  vi.useFakeTimers({ toFake: ['setTimeout', 'setInterval'] })
+  onTestFinished(() => void vi.useRealTimers())
   const { waiting, handled, take, asked, tasks } = startQueue()
   for (const photo of ['1', '2', '3']) await take(photo)
   await asked('1', '2')
@@ -60,9 +63,14 @@ it('tries once more without a reply, and lets the next photo go first', async ()
   expect(tasks).toHaveLength(3)
   waiting[1].answer(reply('second'))
   await asked('1', '2', '3', '1')
-  waiting[3].answer(undefined)
-  await vi.waitFor(() => expect(handled).toEqual([['second', 'manual'], '网络错误']))
-  expect(tasks).toHaveLength(1)
+  for (let tries = 5; tries < 10; tries += 1) {
+    waiting.at(-1)!.answer(undefined)
+    await vi.advanceTimersByTimeAsync(10_000)
+    await vi.waitFor(() => expect(waiting).toHaveLength(tries))
+  }
+  waiting.at(-1)!.answer(reply('first'))
+  await vi.waitFor(() => expect(tasks).toHaveLength(1))
+  expect(handled).toEqual([['second', 'manual'], ...Array(5).fill('delayed'), ['first', 'manual']])
 })
 
 it('forgets everything when the page is left', async () => {

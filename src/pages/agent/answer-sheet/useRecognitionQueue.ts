@@ -2,6 +2,7 @@ import { onScopeDispose, ref, shallowReactive } from 'vue'
 import { AnswerCardError } from '@/api/answerCards/AnswerCardError'
 import type { AnswerSheetReply, AnswerSheetScanResult } from '@/api/answerCards/answerSheets'
 import { readFile, removeFile } from '@/platform/files'
+import { pauseBefore, waitsForNetwork } from './retries'
 
 /** Taken by a tap, or by the automatic scan. */
 export type ScanSource = 'manual' | 'auto'
@@ -16,14 +17,15 @@ interface RecognitionTask {
 }
 
 const concurrency = 2
-const retries = 1
-const retryDelay = 800
 
 /** Sends photos to be recognised, two at a time, in the order in which they were taken. */
 export function useRecognitionQueue(options: {
   recognize(photo: Blob): Promise<RecognizeReply>
   handleReply(reply: RecognizeReply, source: ScanSource): void
+  /** The photo is lost. */
   showFailure(text: string): void
+  /** The photo goes on waiting. */
+  showDelay(text: string): void
 }) {
   /** Waiting, running, or waiting for another try. */
   const tasks = shallowReactive<RecognitionTask[]>([])
@@ -58,15 +60,15 @@ export function useRecognitionQueue(options: {
   async function run(task: RecognitionTask) {
     const started = Date.now()
     const photo = await readFile(task.filePath).catch(() => undefined)
-    if (!photo?.size) return fail(task, '文件读取失败')
+    if (!photo?.size) return remove(task) && options.showFailure('文件读取失败')
     let failure = ''
     const reply = await options.recognize(photo).catch((error) => {
       // An ended session has a text of its own.
-      failure = error instanceof AnswerCardError ? error.message : '网络错误'
+      failure = error instanceof AnswerCardError ? error.message : waitsForNetwork
     })
     // The page has been left.
     if (!tasks.includes(task)) return
-    if (!reply) return task.retry < retries ? retryLater(task) : fail(task, failure)
+    if (!reply) return void retryLater(task, failure)
 
     const total = Date.now() - started
     const recognition = reply.data?.processTime ?? 0
@@ -75,16 +77,12 @@ export function useRecognitionQueue(options: {
     options.handleReply(reply, task.source)
   }
 
-  function retryLater(task: RecognitionTask) {
+  async function retryLater(task: RecognitionTask, failure: string) {
+    if (task.retry) options.showDelay(failure)
     task.retry += 1
-    setTimeout(() => {
-      task.status = 'pending'
-      pump()
-    }, retryDelay)
-  }
-
-  function fail(task: RecognitionTask, text: string) {
-    if (remove(task)) options.showFailure(text)
+    await pauseBefore(task.retry)
+    task.status = 'pending'
+    pump()
   }
 
   /** False when it was removed before. */

@@ -18,7 +18,7 @@ let sessions = 0
 function serve(changed: Record<string, unknown> = {}) {
   const token = `session ${(sessions += 1)}`
   useUserStore().setLoginInfo({ token, expireTime: Date.now() + 60_000, userInfo: { id: 1 } })
-  stubService(({ path }) => {
+  return stubService(({ path }) => {
     const all = { ...replies, ...changed }
     const name = Object.keys(all).find((part) => path.includes(part))
     if (name && all[name] === undefined) throw new Error()
@@ -34,6 +34,18 @@ it('has the exam, its pupils in the order of its classes, and what was scanned b
   expect(scan.roster.value.map(({ name }) => name)).toEqual(['王一', '李二'])
   await vi.waitFor(() => expect(scan.history.value).toHaveLength(1))
   expect(scan.classList.value.map(({ id }) => id)).toEqual(['20', '10'])
+})
+
+it('loads what was scanned before once more when that has failed, and not after', async () => {
+  const calls = serve({ 'scan/results': 404 })
+  const scan = useScanExam('1')
+  await scan.loadExamForScan()
+  await expect(scan.loadHistory()).rejects.toThrow()
+  const later = serve()
+  for (let opening = 0; opening < 2; opening += 1) await scan.loadHistory()
+  expect(scan.history.value).toHaveLength(1)
+  const requests = [...calls, ...later].filter(({ path }) => path.includes('scan/results'))
+  expect(requests).toHaveLength(2)
 })
 
 it.each([

@@ -68,10 +68,19 @@ export function useScanExam(examId: string) {
       .filter(({ id }) => ids.includes(id))
   }
 
-  async function loadHistory() {
+  let loaded: Promise<void> | undefined
+  /** Loads what was scanned before, unless that has worked. */
+  const loadHistory = () =>
+    (loaded ??= requestHistory().catch((error) => {
+      loaded = undefined
+      throw error
+    }))
+
+  async function requestHistory() {
     const { code, data } = await getScanResults(examId)
-    if (code === 200) history.value = requireList(data)
+    if (code !== 200) throw new Error('The results were not loaded')
+    history.value = requireList(data)
   }
 
-  return { exam, roster, classList, history, failure, loadExamForScan }
+  return { exam, roster, classList, history, failure, loadExamForScan, loadHistory }
 }

@@ -63,8 +63,9 @@ function startScan(...answers: Array<() => unknown>) {
 const question = () => vi.waitFor(() => expect(dialogs.modals).toHaveLength(1))
 const answer = (choice: 'confirmed' | 'refused' | 'dismissed') => dialogs.modals[0].answer(choice)
 
-it('lists a card at once, and brings back the filed one when it cannot be saved', async () => {
-  const { take, list, history, sent, notice, spoken } = startScan(offline)
+it('lists a card at once, and brings back the filed one when it is refused', async () => {
+  const refused = () => ({ code: 500 })
+  const { take, list, history, sent, notice, spoken } = startScan(refused)
   history.value = [
     { id: '6', studentNo: '2', studentId: '20', name: '李二', score: 50 },
     { id: '7', studentNo: '1', studentId: '10', name: '王一', score: 60 },
@@ -81,11 +82,25 @@ it('lists a card at once, and brings back the filed one when it cannot be saved'
   expect([notice.value?.failure, spoken]).toEqual(['王一 入库失败，请重拍', ['failure', 'failure']])
 })
 
-it('replaces the only card of a pupil whose first one was not saved', async () => {
+it('files a card once the network is back, and asks for no other photo', async () => {
+  vi.useFakeTimers()
+  onTestFinished(() => void vi.useRealTimers())
+  let isOnline = false
+  const { take, list, saving, spoken } = startScan(() => (isOnline ? filed(81) : offline()))
+  void take('1')
+  await vi.advanceTimersByTimeAsync(60_000)
+  expect([list(), saving.value, spoken]).toEqual([['王一 80'], 1, []])
+  isOnline = true
+  await vi.advanceTimersByTimeAsync(10_000)
+  expect([list(), saving.value, spoken]).toEqual([['王一 81'], 0, [81]])
+})
+
+it('replaces the only card of a pupil whose first one was refused', async () => {
+  const refused = () => ({ code: 500 })
   const { take, list, sent } = startScan(
-    offline,
-    offline,
-    offline,
+    refused,
+    refused,
+    refused,
     () => filed(81),
     () => filed(82),
   )

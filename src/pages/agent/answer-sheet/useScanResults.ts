@@ -9,6 +9,7 @@ import { createQueue } from '@/platform/createQueue'
 import { askModal, toast, withLoading } from '@/platform/dialogs'
 import { vibrateLong } from '@/platform/vibration'
 import { useMomentary } from '@/utils/page/useMomentary'
+import { pauseBefore, waitsForNetwork } from './retries'
 import { identifyPupil, type ScanRosterEntry } from './roster'
 import { saveScanResult } from './saveScanResult'
 import {
@@ -85,8 +86,8 @@ export function useScanResults(
     voice.announceFailure()
   }
 
-  /** The teacher has just tapped the shutter, and sees it: nothing is spoken. */
-  const showCameraFailure = (failure: string) => show({ ...outcome.value, failure })
+  /** Nothing is spoken: no card has to be taken again, or she has just tapped the shutter. */
+  const showInPassing = (failure: string) => show({ ...outcome.value, failure })
 
   async function handleRecognizeResult(reply: RecognizeReply, source: ScanSource) {
     const { code, data, message } = reply
@@ -104,7 +105,7 @@ export function useScanResults(
   }
 
   async function file(card: ScannedCard, isSilent: boolean) {
-    const { saved, conflict } = await save(card)
+    const { saved, conflict } = await saveUntilAnswered(card)
     // Nobody is there to answer, or to take another photo.
     if (hasLeft) return
     if (conflict) return raise(card, conflict)
@@ -115,6 +116,17 @@ export function useScanResults(
     if (isSilent) return
     show({ card })
     voice.announceScore(card.score ?? 0)
+  }
+
+  /** It waits out of turn: the pupil's other cards can be corrected, and replace results, meanwhile. */
+  async function saveUntilAnswered(card: ScannedCard) {
+    let result = await save(card)
+    for (let retry = 1; result.isUnanswered && !hasLeft; retry += 1) {
+      showInPassing(waitsForNetwork)
+      await pauseBefore(retry)
+      result = await save(card)
+    }
+    return result
   }
 
   const remove = ({ place }: ScannedCard) =>
@@ -184,7 +196,7 @@ export function useScanResults(
     outcome,
     handleRecognizeResult,
     showScanFailure,
-    showCameraFailure,
+    showInPassing,
     showNextConflict,
     correct,
   }
