@@ -51,6 +51,7 @@ export type ContentFile =
   | 'xcx/common/image/btn_shadow.png'
   | 'xcx/common/image/cooperate-page-img.png'
   | 'xcx/common/image/empty-common.png'
+  | 'xcx/common/image/empty-icon.png'
   | 'xcx/common/image/home-page-img.png'
   | 'xcx/common/svg/diamond_white_icon.svg'
   | 'xcx/examine-icon.svg'

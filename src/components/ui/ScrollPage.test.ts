@@ -58,6 +58,43 @@ it('holds the place of the first page', async () => {
   expect(list.find('[role=status][aria-busy=true]').exists()).toBe(true)
 })
 
+it('lets the parent fetch the pages through an event and a shared list', async () => {
+  const essays: Essay[] = []
+  const list = mount(ScrollPage, { props: { modelValue: essays, pageSize: 10 } })
+  const requests = list.emitted('handleCurrentChange')!
+  expect(requests).toEqual([[{ pageNo: 1, pageSize: 10 }]])
+  list.vm.setPageData(onePage('我的家乡'))
+  expect(essays).toMatchObject([{ name: '我的家乡' }])
+  expect(list.vm.status).toBe('nomore')
+  list.vm.clearPage()
+  expect([essays, list.vm.status, requests.length]).toEqual([[], 'loadmore', 1])
+})
+
+it('keeps the rows of a teacher who has scrolled down, until as many new ones are there', async () => {
+  const pages = [['秋天', '春游'], ['我的家乡']]
+  let lastPage: Promise<void> | undefined
+  const load = vi.fn(async ({ pageNo }: { pageNo: number }) => {
+    if (pageNo === 2) await lastPage
+    const records = pages[pageNo - 1].map((name) => ({ id: name, name }))
+    return { records, current: pageNo, pages: 2 }
+  })
+  const list = mount(ScrollPage, { props: { load, pageSize: 2 }, slots })
+  await flushPromises()
+  expect(list.text()).toMatch(/^秋天春游我的家乡/)
+
+  // A new essay pushes the others down, one of them onto both pages.
+  pages.splice(0, 2, ['冬天', '秋天'], ['秋天', '春游'])
+  let answer!: () => void
+  lastPage = new Promise((resolve) => (answer = resolve))
+  const refreshed = list.vm.refresh({ keepsPlace: true })
+  await flushPromises()
+  expect(list.text()).toMatch(/^秋天春游我的家乡/)
+  answer()
+  expect(await refreshed).toBe(true)
+  expect(list.text()).toMatch(/^冬天秋天春游没有/)
+  expect(load.mock.calls.map(([{ pageNo }]) => pageNo)).toEqual([1, 2, 1, 2])
+})
+
 it('requests the first page once after a reset, also where the parent has the rows', async () => {
   const load = vi.fn().mockResolvedValue(onePage('我的家乡'))
   const list = mount(ScrollPage, {

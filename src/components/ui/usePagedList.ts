@@ -9,8 +9,12 @@ interface PageSource<T> {
   rows: Ref<T[]>
   pageSize: () => number
   keyOf: (row: T) => unknown
-  load: (request: PageRequest) => Promise<PageResult<T>>
+  /** Gives nothing where the parent passes the page to `setPageData`. */
+  load: (request: PageRequest) => Promise<PageResult<T>> | undefined
 }
+
+/** As many pages as a refresh requests again for somebody who has scrolled down. */
+const mostPages = 10
 
 /** The state of a paged list: which page to request next, and how replies are merged. */
 export function usePagedList<T>({ rows, pageSize, keyOf, load }: PageSource<T>) {
@@ -18,8 +22,8 @@ export function usePagedList<T>({ rows, pageSize, keyOf, load }: PageSource<T>) 
   /** The last page requested or received. */
   const current = ref(0)
   let received = 0
-  /** The next reply replaces the rows. */
-  let replacesRows = true
+  /** How many pages the next rows replace; 0 where they follow the others. */
+  let replacedPages = 1
   let rowsAtLastReply = 0
   const newRequest = trackLatest()
   onScopeDispose(newRequest)
@@ -33,9 +37,16 @@ export function usePagedList<T>({ rows, pageSize, keyOf, load }: PageSource<T>) 
     const rowsAtRequest = rows.value.length
     const isLatest = newRequest()
     try {
-      const page = await load({ pageNo: current.value, pageSize: pageSize() })
+      const reply = load({ pageNo: current.value, pageSize: pageSize() })
+      if (!reply) return
+      let page = await reply
+      while (isLatest() && current.value < replacedPages && !isLast(page)) {
+        current.value += 1
+        const next = await load({ pageNo: current.value, pageSize: pageSize() })
+        if (next) page = { ...next, records: [...recordsOf(page), ...recordsOf(next)] }
+      }
       if (!isLatest()) return
-      if (rows.value.length >= rowsAtRequest) return addPage(page)
+      if (rows.value.length >= rowsAtRequest) return setPageData(page)
       // A row was removed meanwhile. The reply may be from before or after that: ask again.
       status.value = 'loadmore'
       await reachBottom()
@@ -45,47 +56,68 @@ export function usePagedList<T>({ rows, pageSize, keyOf, load }: PageSource<T>) 
     }
   }
 
-  function addPage(page: PageResult<T>) {
+  /** Without a page count, a page that is not full is the last one. */
+  function isLast(page: PageResult<T>) {
+    const pages = wholeNumber(page.pages)
+    if (pages === undefined) return recordsOf(page).length < pageSize()
+    return (wholeNumber(page.current) ?? current.value) >= pages
+  }
+
+  function setPageData(page: PageResult<T>) {
     const records = recordsOf(page)
-    if (replacesRows) rows.value.splice(0)
-    replacesRows = false
+    if (replacedPages) rows.value.splice(0)
+    replacedPages = 0
     // New rows at the top of the service's list push known rows onto the next page.
     const known = new Set(rows.value.map(keyOf))
-    known.delete(undefined)
-    rows.value.push(...records.filter((row) => !known.has(keyOf(row))))
+    for (const row of records) {
+      const key = keyOf(row)
+      if (key === undefined || !known.has(key)) rows.value.push(row)
+      known.add(key)
+    }
     rowsAtLastReply = rows.value.length
     current.value = wholeNumber(page.current) ?? current.value
     received = current.value
-    const pages = wholeNumber(page.pages)
-    // Without a page count, a page that is not full is the last one.
-    const isLast = pages === undefined ? records.length < pageSize() : current.value >= pages
-    status.value = isLast ? 'nomore' : 'loadmore'
+    status.value = isLast(page) ? 'nomore' : 'loadmore'
   }
 
   /** Also drops a reply that is on its way. */
-  function restart() {
+  function restart(keepsPlace = false) {
     newRequest()
-    replacesRows = true
+    const shownPages = Math.ceil(rows.value.length / pageSize())
+    replacedPages = keepsPlace ? Math.max(1, Math.min(shownPages, mostPages)) : 1
     rowsAtLastReply = 0
     current.value = 0
     received = 0
     status.value = 'loadmore'
   }
 
-  /** Resolves to whether page 1 loaded. */
-  function resetPage() {
+  /** Requests nothing. */
+  function clearPage() {
     rows.value.splice(0)
-    return refresh()
+    restart()
   }
 
-  /** As `resetPage`, but the old rows stay visible until page 1 arrives. */
-  async function refresh() {
-    restart()
+  /** Resolves to whether page 1 loaded. */
+  function resetPage() {
+    clearPage()
+    return loadFirst()
+  }
+
+  /**
+   * As `resetPage`, but the old rows stay visible until the new ones arrive: those of page 1, or as
+   * many as there were for a teacher who may be reading further down.
+   */
+  function refresh({ keepsPlace = false } = {}) {
+    restart(keepsPlace)
+    return loadFirst()
+  }
+
+  async function loadFirst() {
     await reachBottom()
     return status.value !== 'failed'
   }
 
-  return { status, current, reachBottom, resetPage, refresh }
+  return { status, current, reachBottom, setPageData, clearPage, resetPage, refresh }
 }
 
 /** The service sends some numbers as text. */

@@ -3,6 +3,37 @@ import { expect, it, vi } from 'vitest'
 import { stubService, type ServiceCall } from '@/testSupport'
 import WorkList from './WorkList.vue'
 
+it.each(['rows', 'place'] as const)(
+  'a refresh that keeps the %s leaves each batch open or closed, with its works',
+  async (keeps) => {
+    let awaitsWorks = false
+    stubService(({ path, body }) => {
+      if (awaitsWorks && path.includes('/user/record')) return new Promise(() => {})
+      if (path.includes('/user/record')) return { code: 200, data: [{ id: 1, name: '王小明' }] }
+      const { pageNo } = body as { pageNo: number }
+      const batchInfo = { id: pageNo, totalNum: 1, correctedNum: 1 }
+      return {
+        code: 200,
+        data: { records: [{ dataType: 7, batchInfo }], current: pageNo, pages: 2 },
+      }
+    })
+    const filter = { selectedQuesTypes: null, timeRangeValue: 'ALL', remark: '' }
+    const list = mount(WorkList, { props: filter })
+    await flushPromises()
+    const batches = () => list.findAll('.entry')
+    const openOnes = () => batches().map((batch) => batch.classes('open'))
+    expect(openOnes()).toEqual([true, false])
+    for (const batch of batches()) await batch.get('.toggle').trigger('click')
+    await flushPromises()
+
+    awaitsWorks = true
+    await list.vm.resetPage({ keeps })
+    await flushPromises()
+    expect(openOnes()).toEqual([false, true])
+    expect(batches()[1].find('.awaited').exists()).toBe(false)
+  },
+)
+
 it('requests with the current filter, only page 1 for all types after a refresh', async () => {
   vi.spyOn(console, 'warn').mockImplementation(() => {})
   let isDown = false
@@ -21,7 +52,7 @@ it('requests with the current filter, only page 1 for all types after a refresh'
   expect(await list.vm.resetPage({ allTypes: true })).toBe(false)
   expect(list.text()).toContain('加载失败')
   isDown = false
-  expect(await list.vm.resetPage({ allTypes: true, keepsRows: true })).toBe(true)
+  expect(await list.vm.resetPage({ allTypes: true, keeps: 'rows' })).toBe(true)
   await flushPromises()
 
   const searchOf = ({ body }: ServiceCall) => {
