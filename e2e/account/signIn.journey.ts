@@ -175,11 +175,7 @@ it('simulates no other app for a real service, and says what is missing', async 
 })
 
 it('resets a forgotten password; going back cancels a pending sign-in', async () => {
-  const { page, server, tap, type, see, seeTab, allowErrors } = await openApp({
-    path: '/pages/login/index',
-  })
-  // With a wrong password.
-  allowErrors(/登录失败/)
+  const { page, server, tap, type, see, seeTab } = await openApp({ path: '/pages/login/index' })
   const { phone } = newTeacher
   await tap('密码登录')
   await tap('同意并继续')

@@ -22,7 +22,8 @@ const fallbackSubjects: DictOption[] = Object.entries({
 }).map(([value, label]) => ({ label, value }))
 
 /** The subjects that a teacher may teach in a class. Never fails. */
-export const getSubjectOptions = () => getDictOptions('SubjectEnum', fallbackSubjects)
+export const getSubjectOptions = (useCache = true) =>
+  getDictOptions('SubjectEnum', fallbackSubjects, useCache)
 
 export const buildValueLabelMap = (options: DictOption[]) =>
   new Map(options.map(({ value, label }) => [value, label]))

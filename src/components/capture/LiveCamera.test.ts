@@ -18,6 +18,7 @@ function mountCamera(photo: Report = { code: 0, path: '', absolutePath: '' }) {
       expose({
         takePhoto: (callback: (report: Report) => void) => callback(photo),
         setFlash: (state: string) => flash.push(state),
+        switchCamera: () => {},
       })
       return () => null
     },
@@ -56,10 +57,16 @@ it('returns a photo even when its path is unreadable, and rejects a failed one',
   await expect(mountCamera(failed).camera.vm.takePhoto()).rejects.toEqual(failed)
 })
 
-it('turns the flash on and off', () => {
+it('turns the flash off when the camera is switched', () => {
   const { camera, flash } = mountCamera()
-  expect([camera.vm.toggleFlash(), camera.vm.toggleFlash()]).toEqual([true, false])
-  expect(flash).toEqual(['on', 'off'])
+  expect([camera.vm.toggleFlash(), camera.vm.toggleFlash(), camera.vm.toggleFlash()]).toEqual([
+    true,
+    false,
+    true,
+  ])
+  camera.vm.switchCamera()
+  expect(camera.vm.toggleFlash()).toBe(true)
+  expect(flash).toEqual(['on', 'off', 'on', 'on'])
 })
 
 it('shows no flash where the camera has none', async () => {

@@ -1,4 +1,4 @@
-import { expect, it } from 'vitest'
+import { describe, expect, it } from 'vitest'
 import { cornerOf, moveEntry, indexAt } from './dragGeometry'
 
 const grid = { columns: 3, width: 100, height: 100 }
@@ -31,5 +31,7 @@ it.each([
   expect(indexAt({ x: x + cells * strip.width, y }, strip, 5)).toBe(place)
 })
 
-it('the first of four is put onto the third place', () =>
-  expect(moveEntry([1, 2, 3, 4], 0, 2)).toEqual([2, 3, 1, 4]))
+describe('the first of four onto the third place', () => {
+  it('is put in there', () => expect(moveEntry([1, 2, 3, 4], 0, 2)).toEqual([2, 3, 1, 4]))
+  it('changes places', () => expect(moveEntry([1, 2, 3, 4], 0, 2, false)).toEqual([3, 2, 1, 4]))
+})

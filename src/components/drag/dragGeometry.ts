@@ -26,9 +26,10 @@ export function indexAt({ x, y }: Point, { columns, width, height }: Grid, count
   return Math.min(row * perRow + column, count - 1)
 }
 
-/** Moves an entry and shifts the others. */
-export function moveEntry<T>(list: readonly T[], from: number, to: number): T[] {
+/** Moves an entry and shifts the others, or swaps the two entries when `insert` is false. */
+export function moveEntry<T>(list: readonly T[], from: number, to: number, insert = true): T[] {
   const moved = [...list]
-  moved.splice(to, 0, ...moved.splice(from, 1))
+  if (insert) moved.splice(to, 0, ...moved.splice(from, 1))
+  else [moved[from], moved[to]] = [moved[to], moved[from]]
   return moved
 }

@@ -9,13 +9,18 @@ export interface GridProps<T> {
   itemHeight?: number | string
   /** Pixels or a CSS length; by default the height of the rows. */
   height?: number | string
+  /** True: the entry is inserted and the others shift. False: the two entries swap. */
+  swapMode?: boolean
   /** A long press picks an entry up. */
   supportLongpress?: boolean
 }
 
+/** The emitted lists contain the caller's own entry objects. */
 export interface GridEvents<T> {
-  /** The new order of the caller's own entry objects. */
   'update:list': [list: T[]]
+  getList: [list: T[]]
+  /** Also emitted after a cancelled drag, which changes nothing. */
+  handleDragEnd: []
 }
 
 export interface CellSlot<T> {

@@ -14,15 +14,19 @@ interface Options {
   columns: () => number
   /** Cells move only horizontally. In a single column they move only vertically. */
   singleRow: () => boolean | undefined
+  /** True: insert and shift the others. False: swap the two entries. */
+  insert: () => boolean
   /** Called on a drop, with indexes into the current list. */
   drop: (from: number, to: number) => void
+  /** Called when a drag ends, even a cancelled one. */
+  end: () => void
 }
 
 /**
  * Drag-to-reorder for the cells of a grid. During a drag cells move only by transforms. The list
  * may change meanwhile, so entries are tracked by id.
  */
-export function useSortableCells({ area, ids, columns, singleRow, drop }: Options) {
+export function useSortableCells({ area, ids, columns, singleRow, insert, drop, end }: Options) {
   /** The id of the entry being dragged. */
   const lifted = ref<EntryId>()
   let pointer: TrackedPointer | undefined
@@ -62,6 +66,7 @@ export function useSortableCells({ area, ids, columns, singleRow, drop }: Option
         if (lifted.value === undefined) return
         lifted.value = undefined
         if (move) drop(move.from, move.to)
+        end()
       },
     })
   }
@@ -82,7 +87,7 @@ export function useSortableCells({ area, ids, columns, singleRow, drop }: Option
       y: singleRow() ? home.y : y - grip.y - top,
     }
     const to = indexAt(corner, grid, present.length)
-    moveEntry([...present.keys()], from, to).forEach((cell, place) => {
+    moveEntry([...present.keys()], from, to, insert()).forEach((cell, place) => {
       shift(cells[cell], cornerOf(cell, grid), cell === from ? corner : cornerOf(place, grid))
     })
     return { from, to }

@@ -72,7 +72,7 @@ it('lets the parent fetch the pages through an event and a shared list', async (
 
 it('keeps the rows of a teacher who has scrolled down, until as many new ones are there', async () => {
   const pages = [['秋天', '春游'], ['我的家乡']]
-  let lastPage: Promise<void> | undefined
+  let lastPage = Promise.resolve()
   const load = vi.fn(async ({ pageNo }: { pageNo: number }) => {
     if (pageNo === 2) await lastPage
     const records = pages[pageNo - 1].map((name) => ({ id: name, name }))

@@ -1,4 +1,4 @@
-import { expect, it, vi } from 'vitest'
+import { expect, it } from 'vitest'
 import { dialogs } from '@/platform/dialogs'
 import { RequestError } from '@/platform/http'
 import { reportPasswordFailure } from './passwordFailure'
@@ -9,7 +9,6 @@ it.each([
   [{ code: 1001 }, '手机号或密码错误,请重新输入'],
   [{ code: 1003, msg: '您的操作太过频繁' }, '您的操作太过频繁'],
 ])('the error %o shows %s', (failure, text) => {
-  vi.spyOn(console, 'error').mockImplementation(() => {})
   reportPasswordFailure(failure, 'sign-in')
   expect(dialogs.toast?.text).toBe(text)
 })

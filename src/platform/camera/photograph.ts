@@ -5,9 +5,14 @@ import { processPictureNow } from '@/platform/pictures/workerPool'
 /** The `code` of the camera's report on a photo. Anything but `taken` is a failure. */
 export const PhotoCode = { taken: 0, failed: 1 } as const
 
+interface View {
+  /** All of the frame, not only what the preview shows. */
+  whole?: boolean
+}
+
 /** Saves the part of the current frame that is visible in the preview, and returns its path. */
-export const photograph = async (video: HTMLVideoElement): Promise<string> =>
-  savePhoto(await takeFrame(video, editOf(video)))
+export const photograph = async (video: HTMLVideoElement, view: View = {}): Promise<string> =>
+  savePhoto(await takeFrame(video, editOf(video, view)))
 
 /** A frame to look at before it is saved or dropped, which must be soon: a camera has only a few. */
 export interface HeldFrame {
@@ -19,8 +24,8 @@ export interface HeldFrame {
   drop(): void
 }
 
-export async function holdFrame(video: HTMLVideoElement): Promise<HeldFrame> {
-  const edit = editOf(video)
+export async function holdFrame(video: HTMLVideoElement, view: View = {}): Promise<HeldFrame> {
+  const edit = editOf(video, view)
   const image = await grabFrame(video, 1000)
   return {
     image,
@@ -31,10 +36,10 @@ export async function holdFrame(video: HTMLVideoElement): Promise<HeldFrame> {
   }
 }
 
-function editOf(video: HTMLVideoElement) {
+function editOf(video: HTMLVideoElement, { whole }: View) {
   const frame = { width: video.videoWidth, height: video.videoHeight }
   const box = { width: video.clientWidth, height: video.clientHeight }
-  return { clip: visiblePart(frame, box), quality: 95 }
+  return { clip: visiblePart(frame, whole ? frame : box), quality: 95 }
 }
 
 function savePhoto(photo: Blob): Promise<string> {

@@ -5,7 +5,12 @@ import { dialogs, showLoading } from '@/platform/dialogs'
 import { listFiles, readFile, removeFile } from '@/platform/files'
 import { layers } from '@/platform/layers'
 import { useUserStore } from '@/stores/modules/user'
-import { downloadAndOpen, downloadWordByPost, openReturnedFile } from './downloadUtils'
+import {
+  downloadAndOpen,
+  downloadWordByPost,
+  openBase64File,
+  openReturnedFile,
+} from './downloadUtils'
 
 /** Stubs a service that sends this reply to every request. */
 const answer = { status: 200, body: Buffer.from('') }
@@ -28,7 +33,6 @@ beforeAll(async () => {
 })
 afterAll(() => void server.close())
 beforeEach(async () => {
-  vi.spyOn(console, 'error').mockImplementation(() => {})
   for (const path of await listFiles('documents')) await removeFile(path)
   useUserStore().token = 'session'
   dialogs.toast = undefined
@@ -87,6 +91,15 @@ it.each([
   expect(layers).toHaveLength(0)
 })
 
+it('opens a file that came within a reply, byte for byte', async () => {
+  const data = `data:application/pdf;base64,${file.toString('base64')}`
+  const opened = await openedFile(openBase64File(data, '二维码.pdf'))
+  expect(opened).toEqual({ path: 'documents/二维码.pdf', title: '二维码.pdf', bytes: file })
+
+  await openBase64File('这不是文件', 'b.pdf')
+  expect(dialogs.toast?.text).toBe('文件写入失败')
+})
+
 it('opens a table that the service returns, under a name that every system accepts', async () => {
   const title = '四年级/2班: 成绩*.xlsx'
   const opening = openReturnedFile(async () => file.toString('base64'), title)
@@ -95,10 +108,9 @@ it('opens a table that the service returns, under a name that every system accep
   expect(opened).toMatchObject({ path: 'documents/四年级_2班_ 成绩_.xlsx', bytes: file })
   expect(dialogs.loading).toBeUndefined()
 
-  const base64 = `data:application/pdf;base64,${file.toString('base64')}`
-  const named = { base64, fileName: '3/4班.pdf' }
+  const named = { base64: file.toString('base64'), fileName: '3/4班.xlsx' }
   expect(await openedFile(openReturnedFile(async () => named, title))).toMatchObject({
-    path: 'documents/3_4班.pdf',
+    path: 'documents/3_4班.xlsx',
     bytes: file,
   })
 })

@@ -4,6 +4,7 @@ import { openDocument } from '@/platform/documents'
 import { copyFile, FileError, writeFile } from '@/platform/files'
 import { download, type HttpReply } from '@/platform/http'
 import { useUserStore } from '@/stores/modules/user'
+import { realtimeLog } from '@/utils/app/realtimeLog'
 
 /*
  * Exports that the service returns immediately. Each is saved to the app's documents and opened; a
@@ -54,7 +55,7 @@ export async function downloadWordByPost(
       const path = await writeFile('documents', fileName, reply.body).catch(logError)
       await (path ? open(path, fileName) : toast('文件写入失败'))
     } else {
-      console.error('导出失败', `statusCode: ${reply.status}`)
+      realtimeLog.error(`downloadWordByPost statusCode: ${reply.status}`)
       toast('导出失败')
     }
   } catch (error) {
@@ -100,6 +101,12 @@ export async function openReturnedFile(
   return notice ? withLoading(notice, getAndOpen) : getAndOpen()
 }
 
+/** Opens an export that came inside a JSON reply. */
+export async function openBase64File(data: string, fileName: string): Promise<void> {
+  const path = await writeBase64File(fileName, data).catch(() => undefined)
+  await (path ? open(path, fileName) : toast('文件写入失败'))
+}
+
 /** `data` is Base64 text or a data URL. Returns the path of the document. */
 async function writeBase64File(fileName: string, data: string): Promise<string> {
   const text = atob(data.slice(data.indexOf(',') + 1))
@@ -132,4 +139,4 @@ async function open(path: string, title?: string, failed = '打开文件失败')
   }
 }
 
-const logError = (error: unknown) => console.error('导出失败', error)
+const logError = (error: unknown) => void realtimeLog.error(JSON.stringify(String(error)))

@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest'
-import { formatTime, isOverdue } from './time'
+import { deadlineState, formatTime } from './time'
 
 const milliseconds = new Date(2025, 2, 1, 18, 5).getTime()
 
@@ -18,13 +18,11 @@ it.each([
 ])('formats %o as "%s"', (value, text) => expect(formatTime(value, 'YYYY-MM-DD HH:mm')).toBe(text))
 
 it.each([
-  [undefined, false],
-  ['soon', false],
-  [formatTime(Date.now() - 60_000, 'YYYY-MM-DD HH:mm:ss'), true],
-  [formatTime(Date.now() + 60_000, ' YYYY-MM-DD HH:mm:ss '), false],
-  [new Date(Date.now() - 60_000).toISOString(), true],
-  [new Date(Date.now() + 60_000), false],
-  [Date.now() - 60_000, true],
-])('a deadline of %s has passed: %s', (deadline, isOver) =>
-  expect(isOverdue(deadline)).toBe(isOver),
-)
+  [undefined, 'ear'],
+  ['soon', 'ear'],
+  [formatTime(Date.now() - 60_000, 'YYYY-MM-DD HH:mm:ss'), 'late'],
+  [formatTime(Date.now() + 60_000, ' YYYY-MM-DD HH:mm:ss '), 'ear'],
+  [new Date(Date.now() - 60_000).toISOString(), 'late'],
+  [new Date(Date.now() + 60_000), 'ear'],
+  [Date.now() - 60_000, 'late'],
+])('a deadline of %s is "%s"', (deadline, state) => expect(deadlineState(deadline)).toBe(state))

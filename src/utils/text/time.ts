@@ -20,4 +20,5 @@ export function formatTime(value: TimeValue, template: string): string {
 }
 
 /** Without a deadline, or with one that cannot be read, nothing is late. */
-export const isOverdue = (deadline: TimeValue) => parseTime(deadline).isBefore(Date.now())
+export const deadlineState = (deadline?: TimeValue) =>
+  parseTime(deadline).isBefore(Date.now()) ? 'late' : 'ear'

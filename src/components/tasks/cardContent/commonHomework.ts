@@ -1,7 +1,7 @@
 import { TaskKind } from '@/api/homework/taskKind'
 import type { SmartHomeworkInfo } from '@/api/homework/tasks'
 import { taskKinds } from '@/config/taskKinds'
-import { isOverdue } from '@/utils/text/time'
+import { deadlineState } from '@/utils/text/time'
 import { getHomeworkTypeName } from '@/utils/text/homeworkTypeName'
 import { closed, submissionStats, inProgress, unpublished, createdTime } from './shared'
 import type { TaskCardContent } from './cardContent'
@@ -24,6 +24,6 @@ export function commonHomeworkContent(homework: SmartHomeworkInfo): TaskCardCont
 /** No state tag when every pupil has submitted before the deadline. */
 function stateOf({ publishStatus, deadline, unSubmitNum }: SmartHomeworkInfo) {
   if (publishStatus === 'Un_Publish') return unpublished
-  if (isOverdue(deadline)) return closed
+  if (deadlineState(deadline) === 'late') return closed
   return publishStatus === 'Published' && unSubmitNum ? inProgress : undefined
 }

@@ -1,6 +1,6 @@
 import { essayHomeworkType } from '@/api/homework/taskKind'
 import type { HomeworkInfo } from '@/api/homework/tasks'
-import { isOverdue } from '@/utils/text/time'
+import { deadlineState } from '@/utils/text/time'
 import { getHomeworkTypeName } from '@/utils/text/homeworkTypeName'
 import { closed, submissionStats, inProgress, unpublished, createdTime } from './shared'
 import type { TaskCardContent } from './cardContent'
@@ -20,7 +20,7 @@ export function homeworkContent(homework: HomeworkInfo): TaskCardContent {
 
 function stateOf({ published, deadline }: HomeworkInfo) {
   if (!published) return unpublished
-  return isOverdue(deadline) ? closed : inProgress
+  return deadlineState(deadline) === 'late' ? closed : inProgress
 }
 
 function typeOf({ type, questionInfo, correctType = '', correctTypeStr }: HomeworkInfo) {

@@ -8,11 +8,13 @@ interface Limits {
   /** `size` is the work's picture limit, `taken` how many it already has. */
   size: number
   taken: number
+  ext?: string[]
   /** Large pictures are accepted too. */
   anySize?: boolean
 }
 
-const accepted = ['png', 'jpg', 'jpeg', 'webp']
+/** The extensions that are accepted unless a page names others. */
+const usualKinds = ['png', 'jpg', 'jpeg', 'webp']
 
 export const limitMessage = (size: number) => `最多只能上传${size}张图片`
 
@@ -21,9 +23,10 @@ export const overflowMessage = (size: number) => `单次最多上传${size}张�
 /** The message when a selection is rejected as a whole; undefined when it may be added. */
 export function refusalOf(
   picked: PickedPicture[],
-  { size, taken, anySize }: Limits,
+  { size, taken, ext = usualKinds, anySize }: Limits,
 ): string | undefined {
   if (taken >= size) return limitMessage(size)
+  const accepted = ext.map((kind) => kind.toLowerCase())
   for (const picture of picked) {
     const suffix = suffixOf(picture.path)
     if (!accepted.includes(suffix)) {

@@ -43,6 +43,29 @@ it.each([
   close()
 })
 
+it.each([
+  { isPartition: true, limit: 1 },
+  { isPartition: false, limit: 7 },
+])('the album is asked for $limit at most, when one by one: $isPartition', async (options) => {
+  const album = vi.spyOn(pictures, 'choosePictures').mockResolvedValue([])
+  await uploader({ size: 6, isPartition: options.isPartition }).pick()
+  expect(album.mock.calls).toEqual([[options.limit]])
+})
+
+it('keeps a picture that is on its way when the page sets the others', async () => {
+  const { calls, store } = stubUploads()
+  vi.spyOn(oss, 'uploadToOss').mockImplementation(store)
+  vi.spyOn(pictures, 'takePicture').mockResolvedValue(await photo())
+  const { list, shoot, setData, addUploaded } = uploader({ size: 6 })
+  addUploaded(['one', 'two'])
+  await shoot()
+  await vi.waitFor(() => expect(calls).toHaveLength(1))
+  setData([{ imgUrl: 'two' }])
+  calls[0].accept('three')
+  await flushPromises()
+  expect(list.pictures.map(({ url }) => url)).toEqual(['two', 'three'])
+})
+
 const unsaved = () => interceptBack(() => {}, false)
 
 it.each([

@@ -1,4 +1,5 @@
 import { onScopeDispose } from 'vue'
+import type { AnswerImage } from '@/api/essays/essays'
 import { createQueue } from '@/platform/createQueue'
 import { chooseAction, toast } from '@/platform/dialogs'
 import { removeFile } from '@/platform/files'
@@ -29,6 +30,10 @@ export interface ExtraAction {
 
 interface Options {
   size: number
+  /** The accepted file extensions. */
+  ext?: string[]
+  /** The album gives one picture at a time. */
+  isPartition?: boolean
   /** Passed to the extra actions. */
   index?: number
   draftId?: string
@@ -41,6 +46,8 @@ interface Options {
   limitText?: (kept: number) => string
   /** However large, since it is compressed anyway. */
   anySize?: boolean
+  /** Sees each picked picture before it is compressed. */
+  inspect?: (picture: Picture) => Promise<unknown>
   /** Not a page to grade: it is sent smaller, and a toast says how its upload ended. */
   isAttachment?: boolean
 }
@@ -57,7 +64,8 @@ export function usePictureUpload(options: Options) {
   const list = createPictureList({
     draftId: options.draftId,
     keepsUploaded: options.keepsUploaded,
-    async prepare(path) {
+    async prepare(path, picture) {
+      await options.inspect?.(picture)
       const isCropped = options.crops ?? user.isEditImg
       const cropped = isCropped ? await cropQueue(() => crop(path)) : path
       if (!cropped) return undefined
@@ -93,7 +101,7 @@ export function usePictureUpload(options: Options) {
     if (isFull()) return
     source = '相册'
     // A browser's picker has no limit: request one more, to detect that it was exceeded.
-    const picked = await choosePictures(freeSlots() + 1)
+    const picked = await choosePictures(options.isPartition ? 1 : freeSlots() + 1)
     if (picked.length) void add(picked)
   }
 
@@ -113,8 +121,7 @@ export function usePictureUpload(options: Options) {
 
   /** Resolves to the added pictures once each has been uploaded or has failed. */
   async function add(picked: PickedPicture[]): Promise<Picture[]> {
-    const { size, anySize } = options
-    const refusal = refusalOf(picked, { size, taken: list.pictures.length, anySize })
+    const refusal = refusalOf(picked, { ...options, taken: list.pictures.length })
     if (refusal) {
       toast(refusal)
       return []
@@ -148,6 +155,16 @@ export function usePictureUpload(options: Options) {
     return entries.slice(0, room)
   }
 
+  /** Replaces the pictures by these, which are uploaded already; those on their way stay. */
+  function setData(given: AnswerImage[]) {
+    const pending = list.pictures.filter(({ status }) => status === 'uploading')
+    for (const picture of [...list.pictures])
+      if (!pending.includes(picture)) list.remove(picture.id)
+    list.addUploaded(given.map(({ imgUrl }) => imgUrl))
+    const added = list.pictures.slice(pending.length)
+    list.reorder([...added, ...pending].map(({ id }) => id))
+  }
+
   return {
     list,
     choose,
@@ -158,5 +175,7 @@ export function usePictureUpload(options: Options) {
     /** Whether nothing is left to upload; if something is, says so. */
     isComplete: () => areUploaded([list], () => ''),
     addUploaded: (urls: string[]) => list.addUploaded(fitting(urls)),
+    setData,
+    clearFileList: () => list.setUploaded([]),
   }
 }

@@ -31,14 +31,14 @@ it.each([{ chosen: null }, { chosen: [] }])(
     const { filter, tap, marked } = await openFilter(chosen)
     expect(marked()).toEqual(['全部类型', '作文', '字词', '打卡'])
     await tap('确定')
-    expect(filter.emitted('confirm')).toEqual([[null, '', 'ALL']])
+    expect(filter.emitted('confirm')).toEqual([[null, '', 'ALL', '全部时间']])
 
     filter.vm.open()
     await tap('作文')
     await tap('近一周')
     await filter.get('input').setValue('王小明')
     await tap('确定')
-    expect(filter.emitted('confirm')![1]).toEqual([['Zc', 'Ck'], '王小明', 'WEEK'])
+    expect(filter.emitted('confirm')![1]).toEqual([['Zc', 'Ck'], '王小明', 'WEEK', '近一周'])
   },
 )
 
@@ -49,7 +49,7 @@ it('requires at least one kind, and resets after closing', async () => {
   expect(dialogs.toast!.text).toBe('请至少选择一个任务类型')
   expect(filter.emitted('confirm')).toBeUndefined()
 
-  await filter.get('[aria-label=关闭]').trigger('click')
+  filter.vm.close()
   filter.vm.open()
   await flushPromises()
   expect(marked()).toEqual(['字词'])

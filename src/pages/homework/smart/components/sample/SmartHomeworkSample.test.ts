@@ -42,6 +42,7 @@ it('keeps its value until an answer is chosen, and leaves that for direct gradin
   picker.getComponent({ name: 'CustomSample' }).vm.$emit('handelSelectedCustomZw', answer)
   await flushPromises()
   expect(picker.props('modelValue')).toMatchObject({ questionId: '7', questionVO: answer })
+  expect(picker.emitted('popupChange')).toEqual([[true], [false]])
 
   await tap('直接批改')
   expect(picker.props('modelValue')).toEqual(plainAnswerConfig())
