@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest'
-import { editedScores, editsOf } from './editedScores'
+import { editedScores, editsOf, refusedEdit } from './editedScores'
 
 it.each([
   ['12', 12],
@@ -9,32 +9,51 @@ it.each([
   ['', 0],
   ['x', 0],
 ])('sends the pupil id %j as %j', (studentId, sent) => {
-  expect(editedScores({ recordVO: { studentId } }, []).studentId).toBe(sent)
+  expect(editedScores({}, [], { recordVO: { studentId } }).studentId).toBe(sent)
 })
 
-it('sends everything but what was changed as it came', () => {
-  const record = {
-    recordVO: { studentName: '王小明' },
-    items: [
-      { subject: '语文', score: 85.25, isAbsent: false, remark: '有进步', avgScore: 80 },
-      { subject: '数学', score: 60, isAbsent: true, remark: null },
-      { subject: '英语', score: 0, isAbsent: false },
-      { subject: '科学', score: null },
-    ],
-  }
+const record = {
+  recordVO: { studentName: '王小明' },
+  items: [
+    { subject: '语文', score: 85.25, isAbsent: false, remark: '有进步', avgScore: 80 },
+    { subject: '数学', score: 60, isAbsent: true, remark: null },
+    { subject: '英语', score: 0, isAbsent: false },
+    { subject: '科学', score: null },
+    { subject: '音乐', score: null, isAbsent: false },
+  ],
+}
+
+it('sends everything but what was changed as it is by now', () => {
   const edits = editsOf(record)
   edits[2].text = '8.5'
-  expect(editedScores(record, edits)).toEqual({
+  const [chinese, maths, ...others] = record.items
+  const latest = {
+    recordVO: { studentName: '王晓明' },
+    items: [{ ...maths, isAbsent: false }, { ...chinese, score: 90 }, ...others],
+  }
+  expect(editedScores(record, edits, latest)).toEqual({
     studentId: 0,
-    studentName: '王小明',
+    studentName: '王晓明',
     studentNo: '',
     items: [
-      { subject: '语文', score: 85.25, isAbsent: false, remark: '有进步' },
-      { subject: '数学', score: 60, isAbsent: true, remark: '' },
+      { subject: '数学', score: 60, isAbsent: false, remark: '' },
+      { subject: '语文', score: 90, isAbsent: false, remark: '有进步' },
       { subject: '英语', score: 8.5, isAbsent: false, remark: '' },
       { subject: '科学', score: 0, isAbsent: true, remark: '' },
+      { subject: '音乐', score: 0, isAbsent: true, remark: '' },
     ],
   })
-  edits[2].text = ''
-  expect(editedScores(record, edits).items[2].score).toBe(0)
+  const gone = { ...latest, items: [chinese] }
+  expect(() => editedScores(record, edits, gone)).toThrow(
+    expect.objectContaining({ msg: expect.stringContaining('英语') }),
+  )
+})
+
+it('takes an empty score only for an absent pupil', () => {
+  const edits = editsOf(record)
+  expect(refusedEdit(edits)).toBeUndefined()
+  edits[3].isAbsent = false
+  expect(refusedEdit(edits)).toContain('科学')
+  edits[3].text = '0'
+  expect(refusedEdit(edits)).toBeUndefined()
 })

@@ -14,8 +14,8 @@ export interface ScoreEdit {
 export const editsOf = ({ items }: ScoreRecordDetail): ScoreEdit[] =>
   (items ?? []).map(({ subject, score: stored, isAbsent, remark }) => {
     const score = scoreOf(stored)
-    // A score that is neither there nor said to be missing must not be saved as a real 0.
-    const isMissing = isAbsent ?? score === undefined
+    // A missing score must not be saved as a real 0.
+    const isMissing = isAbsent || score === undefined
     return {
       subject: subject ?? '',
       text: isMissing && !score ? '' : String(score ?? 0),
@@ -24,12 +24,32 @@ export const editsOf = ({ items }: ScoreRecordDetail): ScoreEdit[] =>
     }
   })
 
-export const editedScores = (
-  { recordVO }: ScoreRecordDetail,
+/** Why the scores can't be saved; undefined when they can. */
+export function refusedEdit(edits: ScoreEdit[]): string | undefined {
+  const empty = edits.find(({ text, isAbsent }) => !isAbsent && scoreOf(text) === undefined)
+  return empty && `请输入${empty.subject}成绩，或标记为缺考`
+}
+
+/** What the teacher has changed in the opened record, and all else as it is by now. */
+export function editedScores(
+  opened: ScoreRecordDetail,
   edits: ScoreEdit[],
-): EditedScores => ({
-  studentId: numberedId(recordVO?.studentId),
-  studentName: recordVO?.studentName ?? '',
-  studentNo: recordVO?.studentNo ?? '',
-  items: edits.map(({ text, ...edit }) => ({ ...edit, score: scoreOf(text) ?? 0 })),
-})
+  latest: ScoreRecordDetail,
+): EditedScores {
+  const before = editsOf(opened)
+  const changed = edits.filter(
+    ({ text, isAbsent }, at) => text !== before[at].text || isAbsent !== before[at].isAbsent,
+  )
+  const items = editsOf(latest)
+  for (const { subject, text, isAbsent } of changed) {
+    const item = items.find((other) => other.subject === subject)
+    if (!item) throw { msg: `成绩单里已没有${subject}，请重新打开后修改` }
+    Object.assign(item, { text, isAbsent })
+  }
+  return {
+    studentId: numberedId(latest.recordVO?.studentId),
+    studentName: latest.recordVO?.studentName ?? '',
+    studentNo: latest.recordVO?.studentNo ?? '',
+    items: items.map(({ text, ...item }) => ({ ...item, score: scoreOf(text) ?? 0 })),
+  }
+}
