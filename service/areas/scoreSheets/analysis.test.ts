@@ -95,8 +95,8 @@ it('analyses a subject by the standards that the teacher has set', async () => {
   ])
 
   const rule: AnalysisRule = {
-    fullScore: 120,
-    excellent: { min: 100, max: 120 },
+    fullScore: 150,
+    excellent: { min: 100, max: 150 },
     good: { min: 80, max: 99 },
     pass: { min: 59, max: 79 },
     low: { min: 0, max: 58 },
@@ -109,6 +109,7 @@ it('analyses a subject by the standards that the teacher has set', async () => {
   expect((await call('POST', `${path}/sheet/${id}/edit`, draft)).data).toBe(true)
   expect(await analyse()).toMatchObject({
     analysisRule: rule,
+    scoreSegments: [{ name: '135-150分', count: 0 }, { count: 1 }, { count: 2 }, {}, { count: 2 }],
     rateStat: { excellentRate: 0.6, goodRate: 0, passRate: 0.4, lowRate: 0 },
   })
 })

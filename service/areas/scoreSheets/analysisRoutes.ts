@@ -37,7 +37,7 @@ export const analysisRoutes = [
         medianScore: figures?.median ?? null,
       },
       rateStat: ratesOf(scores, rule),
-      scoreSegments: segmentsOf(scores, scoreLevel.fullScore),
+      scoreSegments: segmentsOf(scores, rule.fullScore),
       rankList: records
         .map((record) => {
           const item = record.items.find((other) => other.subject === subject)
