@@ -1,6 +1,6 @@
 import { utils, write } from '@e965/xlsx'
 import { expect, it } from 'vitest'
-import { recordsOf } from '@service/areas/scoreSheets/sheets'
+import { recordsOf, type ScoreRecord } from '@service/areas/scoreSheets/sheets'
 import { pupilsOf } from '@service/school/classes'
 import { allHomework } from '@service/school/homework/homework'
 import { sampleClasses, sampleTeacher } from '@service/school/samples'
@@ -32,16 +32,19 @@ it('turns a spreadsheet into scores that parents read, with the app closed in be
   const rows = [
     [first.name, 95.5, 8],
     [second.name, 88, 91],
-    [third.name, 79, ''],
+    [`${third.name}二`, 79, ''],
   ]
   await (await chooser).setFiles(spreadsheet(rows))
   await see('导入成功，共3条')
-  await tap('关闭')
 
   // Even the last pupil of the sheet can be tapped.
   await tap('未录入：1')
   await tap('补录')
-  await tap('取消')
+  await see('不在班级名单，家长看不到')
+  await page.getByLabel('数学', { exact: true }).and(page.locator(':focus')).waitFor()
+  await type('姓名', third.name)
+  await tap('保存')
+  await page.getByText('不在班级名单，家长看不到').waitFor({ state: 'detached' })
   await page.getByRole('button', { name: '编辑', exact: true }).first().click()
   await type('数学', '98.04')
   await tap('保存')
@@ -61,9 +64,13 @@ it('turns a spreadsheet into scores that parents read, with the app closed in be
   await see('发布成功')
   const sheet = allHomework(server.state).find(({ name }) => name === '期末考试')!
   const records = recordsOf(server.state, sheet.id)
-  expect(records.map(({ pupilId }) => pupilId)).toEqual([first.id, second.id, third.id])
-  expect(records[0].items.map(({ score }) => score)).toEqual([95.5, 98])
-  expect(records[2].items[1].isAbsent).toBe(true)
+  const scoresOf = ({ items }: ScoreRecord) =>
+    items.map(({ score, isAbsent }) => !isAbsent && score)
+  expect(records.map((record) => [record.pupilId, scoresOf(record)])).toEqual([
+    [first.id, [95.5, 98]],
+    [second.id, [88, 91]],
+    [third.id, [79, false]],
+  ])
 
   const body = JSON.stringify({ signs: true })
   const address = server.urlOf(`/xcx/api/family/score-record/${records[1].id}/read`)

@@ -11,6 +11,8 @@ const path = '/user/private-score/sheet'
 const apple = { id: '1', name: '苹果班' }
 const pear = { id: '2', name: '梨子班' }
 
+const roster = [{ id: '7', name: '王小明' }]
+
 /** A service that has these drafts by class. A call that is `broken` is refused. */
 function start(drafts: Record<string, string> = {}) {
   let nextId = 100
@@ -18,6 +20,7 @@ function start(drafts: Record<string, string> = {}) {
   const held: Array<() => void> = []
   const service = { holds: false, losesReplies: false }
   async function answer(request: ServiceCall) {
+    if (request.path.includes('/student/')) return { code: 200, data: roster }
     const reply = await perform(request)
     if (service.losesReplies) throw new Error('The connection is lost')
     return reply
@@ -75,18 +78,15 @@ it('goes on with the draft of the chosen class, which is offered once', async ()
   expect(saved()).toEqual([expect.objectContaining({ sheetId: '5', classId: 1 })])
 })
 
-it('deletes a draft only when it is refused, and asks again when that fails', async () => {
-  const { choose, drafts, broken, form } = start({ 1: '5' })
-  expect(await choose(apple, 'dismissed')).toBe(true)
-  expect(drafts[1]).toBe('5')
-  broken.add('DELETE')
+it('writes over a refused draft only with the next save of its class', async () => {
+  const { cycle, choose, drafts, saved } = start({ 1: '5', 2: '6' })
+  // The class that was chosen beforehand; hers is the second.
   expect(await choose(apple, 'refused')).toBe(true)
-  expect(dialogs.toast?.text).toBe('草稿删除失败')
-  broken.clear()
-  expect(await choose(apple, 'refused')).toBe(true)
-  expect(drafts).toEqual({})
-  expect(await choose(apple)).toBe(false)
-  expect(form.sheetId).toBeNull()
+  expect(await choose(pear, 'refused')).toBe(true)
+  await cycle.save()
+  expect(saved()).toMatchObject([{ sheetId: '6', classId: 2, records: [{ studentId: '7' }] }])
+  expect(drafts).toEqual({ 1: '5', 2: '6' })
+  expect(await choose(pear)).toBe(false)
 })
 
 it('never saves the scores of one class as the draft of another', async () => {

@@ -1,6 +1,7 @@
 import { computed, reactive } from 'vue'
 import { isReplyLost } from '@/api/failure'
-import { deleteDraft, findDraft, getScoreSheet, publishSheet, saveDraft } from '@/api/scores/sheets'
+import { findDraft, getScoreSheet, publishSheet, saveDraft } from '@/api/scores/sheets'
+import { findPupils } from '@/pages/private-score/rules/rowPupils'
 import { defaultName, type SheetForm } from '@/pages/private-score/rules/sheetForm'
 import { draftOf, fillForm, settingsOf, takeSaved } from '@/pages/private-score/rules/storedSheet'
 import { askModal, toast } from '@/platform/dialogs'
@@ -41,7 +42,7 @@ export function createDraftCycle(form: SheetForm, hasLeft = () => false) {
 
   async function offerDraft(classId: string) {
     const isWanted = () => form.classId === classId && !hasLeft()
-    // Each time anew: what was a draft may be published by now, and refusing it would delete it.
+    // Each time anew: what was a draft may be published by now.
     const id = await askForDraft(classId).catch((error) => console.warn(error))
     if (id === undefined || id === form.sheetId || !isWanted()) return
     form.sheetId = null
@@ -49,18 +50,18 @@ export function createDraftCycle(form: SheetForm, hasLeft = () => false) {
 
     const answer = await askModal({
       title: '发现未完成草稿',
-      content: '是否继续使用上次保存的成绩单草稿？',
+      content: `是否继续使用${form.className}上次保存的成绩单草稿？`,
       confirmText: '使用草稿',
       cancelText: '不使用',
-      danger: 'cancel',
     })
     if (answer === 'confirmed') {
       const sheet = await getScoreSheet(id).catch(() => undefined)
       if (!isWanted()) return
       if (sheet) fillForm(form, sheet)
       else toast('草稿详情加载失败')
-    } else if (answer === 'refused') {
-      await deleteDraft(id).catch(() => toast('草稿删除失败'))
+    } else if (answer === 'refused' && isWanted()) {
+      // The next save writes over it. Until then, she may have meant another class.
+      form.sheetId = id
     }
   }
 
@@ -71,6 +72,7 @@ export function createDraftCycle(form: SheetForm, hasLeft = () => false) {
   }
 
   async function save(step = form.step) {
+    await findPupils(form)
     const { classId } = form
     const known = drafts.get(classId)
     if (!form.sheetId && known !== undefined && unanswered.has(classId)) {

@@ -1,6 +1,7 @@
 import { computed, ref } from 'vue'
 import { editSheet } from '@/api/scores/sheets'
 import { takeScores, takeSubjects } from '@/pages/private-score/rules/importedScores'
+import { findPupils } from '@/pages/private-score/rules/rowPupils'
 import { defaultName, missesScores, type SheetForm } from '@/pages/private-score/rules/sheetForm'
 import { editOf } from '@/pages/private-score/rules/storedSheet'
 import { askModal, chooseAction, toast } from '@/platform/dialogs'
@@ -12,7 +13,7 @@ import type { ImportResult } from './importResult'
 interface Options {
   /** The published sheet that is edited; empty for a new one. */
   editedId: string
-  /** Opens the roster of the class, with all pupils marked who aren't in the table yet. */
+  /** Opens the roster of the class, with all pupils marked. */
   offerPupils: () => void
 }
 
@@ -47,7 +48,11 @@ export function useScoreWizard(form: SheetForm, { editedId, offerPupils }: Optio
         form.step = 2
         return
       case 2:
-        return showTable()
+        return run(async () => {
+          // Without the roster, each row says that its pupil isn't known. Saving asks for it again.
+          await findPupils(form).catch((error) => console.warn(error))
+          showTable()
+        })
       default:
         if (!form.rows.length) return toast('请至少录入一名学生的分数记录！')
         if (editedId) form.step = 4
@@ -58,7 +63,8 @@ export function useScoreWizard(form: SheetForm, { editedId, offerPupils }: Optio
   const offered = new Set<string>()
   function showTable() {
     form.step = 3
-    if (!form.classId || offered.has(form.classId)) return
+    // A pupil who seems to be missing in a table may be there under a misread name.
+    if (form.rows.length || !form.classId || offered.has(form.classId)) return
     offered.add(form.classId)
     offerPupils()
   }
@@ -135,6 +141,7 @@ export function useScoreWizard(form: SheetForm, { editedId, offerPupils }: Optio
     return start(
       'save',
       async () => {
+        await findPupils(form)
         const edit = editOf(form)
         await editSheet(editedId, edit)
         opener.emit('updateSheet', edit)

@@ -38,7 +38,7 @@ export interface ScoreRow {
   key: string
   /**
    * The pupil on the roster, which shows this one as added whatever happens to the name. Null for a
-   * pupil who was typed in.
+   * pupil who is not known there. Whose scores these are says `pupilIdOf`.
    */
   studentId: string | null
   /** The class whose roster that is. */
@@ -127,12 +127,8 @@ export function removeSubject(form: SheetForm, name: string) {
 export const missesScores = ({ scores }: ScoreRow, subjects: SubjectForm[]) =>
   subjects.some(({ name }) => scoreOf(scores[name]) === undefined)
 
-/**
- * The pupil whose parents get the scores, when they are published to this class. Another name is
- * another pupil, who isn't known.
- */
-export const pupilIdOf = (row: ScoreRow, classId: string) =>
-  row.classId === classId && row.name.trim() === row.originalName.trim() ? row.studentId : null
+export const exceedsFullScore = ({ name, standard }: SubjectForm, rows: ScoreRow[]) =>
+  rows.some(({ scores }) => (scoreOf(scores[name]) ?? 0) > standard.fullScore)
 
 /** Ends the editing of a row. */
 export function settleRow(row: ScoreRow) {

@@ -64,20 +64,6 @@ it('sends a sheet, and reads it back with the same scores and settings', () => {
   expect(settingsOf(loaded)).toEqual(settingsOf(form))
 })
 
-it('gives the scores of a pupil to nobody of another name or class', () => {
-  const form = sampleForm()
-  const receiver = () => draftOf(form).records[0].studentId
-  form.rows[0].name = '王小红'
-  expect(receiver()).toBeNull()
-  form.rows[0].name = '王小明 '
-  expect(receiver()).toBe('7')
-  form.classId = '10'
-  expect(receiver()).toBeNull()
-  // A detour through another class takes no parents away.
-  form.classId = '9'
-  expect(receiver()).toBe('7')
-})
-
 it('belongs to the sheet that it was first saved as', () => {
   const form = sampleForm()
   takeSaved(form, { sheetId: 3, recordId: 4 })

@@ -12,12 +12,12 @@ import type {
 import { examDayOf, timeOfExamDay } from './examDay'
 import { defaultLevels, type LevelForm } from './levels'
 import { numberedId } from './numberedId'
+import { pupilIdOf } from './rowPupils'
 import { itemOf, storedCell } from './scoreCells'
 import {
   defaultName,
   newRow,
   newSubject,
-  pupilIdOf,
   type ScoreRow,
   type SheetForm,
   type SubjectForm,

@@ -1,33 +1,70 @@
-import { mount } from '@vue/test-utils'
+import { flushPromises, mount } from '@vue/test-utils'
 import { expect, it } from 'vitest'
+import { defineComponent, h } from 'vue'
 import { newRow, newSheetForm } from '@/pages/private-score/rules/sheetForm'
+import { stubService } from '@/testSupport'
 import MissingScores from './MissingScores.vue'
 import RowEditor from './RowEditor.vue'
 import ScoreTable from './ScoreTable.vue'
 
-it('keeps only saved changes of a pupil, also when the next one is opened from the missing', async () => {
-  const form = newSheetForm()
-  const pupil = (name: string) => newRow({ studentId: null, name, studentNo: '' }, form)
-  form.rows = [pupil('王小明'), pupil('李小红')]
-  const table = mount(ScoreTable, { props: { modelValue: form } })
-  const { rows } = table.props('modelValue')
-  const missing = table.getComponent(MissingScores)
-  const edit = async (at: number, name: string) => {
-    missing.vm.$emit('edit', rows[at])
-    await table.vm.$nextTick()
-    // How many are missing stays in sight.
-    expect(missing.get('.missing').text()).toBe('未录入：2')
-    await table.get('#row-name').setValue(name)
-    await table.get('#row-score-0').setValue('95')
-  }
-  const stored = () => rows.map(({ name, scores }) => [name, scores.语文])
+const NearScreen = defineComponent(
+  (_, { slots }) =>
+    () =>
+      h('div', slots.default?.()),
+)
 
-  await edit(0, '王小强')
-  await edit(1, '李小兰')
+/** The table of a class with these pupils on its roster. */
+function open(roster: string[], rows: string[]) {
+  const pupils = roster.map((name, index) => ({ id: `${index + 1}`, name }))
+  stubService(() => ({ code: 200, data: pupils }))
+  const form = { ...newSheetForm(), classId: '9' }
+  form.rows = rows.map((name) => newRow({ studentId: null, name, studentNo: '' }, form))
+  const table = mount(ScoreTable, {
+    props: { modelValue: form },
+    attachTo: document.body,
+    global: { stubs: { NearScreen } },
+  })
+  return {
+    table,
+    stored: () =>
+      table
+        .props('modelValue')
+        .rows.map(({ studentId, name, scores }) => [studentId, name, scores.语文]),
+    edit: async (at: number, name: string, score: string) => {
+      const missing = table.getComponent(MissingScores)
+      missing.vm.$emit('edit', table.props('modelValue').rows[at])
+      await table.vm.$nextTick()
+      expect(document.activeElement?.id).toBe('row-score-0')
+      // How many are missing stays in sight.
+      expect(missing.get('.missing').text()).toBe('未录入：2')
+      await table.get('#row-name').setValue(name)
+      await table.get('#row-score-0').setValue(score)
+    },
+  }
+}
+
+it('puts back only what is cancelled, not what was typed before the next pupil', async () => {
+  const { table, edit, stored } = open([], ['王小明', '李小红'])
+  await edit(0, '王小强 ', '95.')
+  await edit(1, '李小兰', '88')
   expect(stored()).toEqual([
-    ['王小明', null],
-    ['李小兰', 95],
+    [null, '王小强', 95],
+    [null, '李小兰', 88],
   ])
+  await table.getComponent(RowEditor).get('footer button').trigger('click')
+  expect(stored()[1]).toEqual([null, '李小红', null])
+})
+
+it('says which row is nobody’s, until its name is corrected', async () => {
+  const { table, edit, stored } = open(['李小红', '王梓涵'], ['王梓函', '李晓红'])
+  const unknown = () => table.text().split('不在班级名单，家长看不到').length - 1
+  expect(unknown()).toBe(2)
+  await edit(0, '王梓涵', '95')
   await table.getComponent(RowEditor).get('form').trigger('submit')
-  expect(stored()[1]).toEqual(['李小兰', 95])
+  await flushPromises()
+  expect(stored()).toEqual([
+    ['2', '王梓涵', 95],
+    [null, '李晓红', null],
+  ])
+  expect(unknown()).toBe(1)
 })

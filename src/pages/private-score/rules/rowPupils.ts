@@ -1,0 +1,50 @@
+import { getPupils, type StudentRecord } from '@/api/classes/pupils'
+import { requireList } from '@/utils/lists/listReplies'
+import type { ScoreRow, SheetForm } from './sheetForm'
+
+/**
+ * The pupil whose parents get the scores, when they are published to this class. Another name is
+ * another pupil.
+ */
+export const pupilIdOf = (row: ScoreRow, classId: string) =>
+  row.classId === classId && row.name.trim() === row.originalName.trim() ? row.studentId : null
+
+/** The row becomes this pupil's, who has no scores in another one. */
+export function giveRow(form: SheetForm, row: ScoreRow, pupil: StudentRecord) {
+  const studentId = String(pupil.id)
+  form.rows = form.rows.filter(
+    (other) => other === row || pupilIdOf(other, form.classId) !== studentId,
+  )
+  // One with another name by now isn't this pupil's again, should it get the name back.
+  for (const other of form.rows) if (other.studentId === studentId) other.studentId = null
+  const { name } = pupil
+  const studentNo = pupil.studentNo || row.studentNo
+  Object.assign(row, { studentId, classId: form.classId, name, originalName: name, studentNo })
+}
+
+/** Many lists stretch a name of two characters to the width of three: 张 三. */
+const plain = ({ name }: { name?: string | null }) => (name ?? '').replace(/\s/g, '')
+
+/**
+ * Rows that belong to nobody become those of the pupils with their names: the names were corrected,
+ * or another class was chosen. Namesakes are left to the teacher.
+ */
+export function matchRows(form: SheetForm, roster: StudentRecord[]) {
+  const owners = new Set(form.rows.map((row) => pupilIdOf(row, form.classId)))
+  const unknown = form.rows.filter((row) => !pupilIdOf(row, form.classId))
+  const left = roster.filter(({ id }) => !owners.has(String(id)))
+  for (const row of unknown) {
+    const hasName = (other: ScoreRow | StudentRecord) => plain(other) === plain(row)
+    const [pupil, ...namesakes] = left.filter(hasName)
+    if (pupil && !namesakes.length && unknown.filter(hasName).length === 1)
+      giveRow(form, row, pupil)
+  }
+}
+
+/** Looks for the pupils of the rows that belong to nobody. */
+export async function findPupils(form: SheetForm) {
+  const { classId, rows } = form
+  if (!classId || rows.every((row) => pupilIdOf(row, classId))) return
+  const roster = requireList(await getPupils(classId))
+  if (form.classId === classId) matchRows(form, roster)
+}
