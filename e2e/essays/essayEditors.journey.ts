@@ -40,10 +40,7 @@ it('restores a comment that was being written when the session ended', async () 
   await type('请输入手机号', sampleTeacher.phone)
   await type('请输入密码', sampleTeacher.password)
   await page.keyboard.press('Enter')
-  // The redirect after signing in keeps the page's path, but not its query.
-  await page.waitForURL('**/pages/index/index')
-
-  await page.goto(address)
+  await page.waitForURL(address)
   await tap('编辑总评')
   await see('已恢复上次没有保存的修改')
   await tap('确定')

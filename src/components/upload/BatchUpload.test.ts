@@ -25,7 +25,7 @@ it('leaves the message alone that the teacher has opened while the works were se
   await page.get('.van-button--primary').trigger('click')
   await flushPromises()
 
-  await openPage('/pages/zw/index')
+  await openPage('/pages/zw/index?id=1')
   reply()
   await flushPromises()
   expect(leave).not.toHaveBeenCalled()

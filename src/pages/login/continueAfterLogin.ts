@@ -1,4 +1,5 @@
 import { relaunch, replacePage } from '@/platform/pages'
+import { leftToSignIn } from '@/utils/account/signInAddress'
 
 const home = '/pages/index/index'
 /** The redirect left by deleting an account; the next teacher should not be sent there. */
@@ -7,17 +8,18 @@ const accountPage = '/pages/my/info/index'
 /** Opens the page that required the sign-in, or else the home page. */
 export function continueAfterLogin(redirect: string) {
   if (!redirect || redirect === accountPage) return relaunch(home)
+  const { address, page } = leftToSignIn(redirect)
   return firstThatWorks(
-    () => replacePage(redirect),
+    () => replacePage(address, { reopens: page }),
     // `replacePage` rejects tab pages.
-    () => relaunch(redirect),
+    () => relaunch(address),
     () => relaunch(home),
   )
 }
 
 export const restartAt = (redirect: string) =>
   firstThatWorks(
-    () => relaunch(redirect || home),
+    () => relaunch(leftToSignIn(redirect).address || home),
     () => relaunch(home),
   )
 

@@ -24,6 +24,7 @@ export {
   routeBeneath,
   startPages,
   switchTab,
+  topPage,
   topRoute,
 } from './stack'
 export type { PageRoute, Tab } from './types'

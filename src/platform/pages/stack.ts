@@ -56,11 +56,15 @@ export async function startPages(pageTable: PageTable) {
   onAppHide(() => (inForeground.value = false))
   const isKnown = ({ address }: { address: string }) => routes.has(parseAddress(address).path)
   if (recordedPages()?.every(isKnown)) return queueNavigation('start', matchHistory)
-  const { path } = parseAddress(location.pathname)
-  const address = routes.has(path)
-    ? location.pathname + location.search
-    : `/${table.routes[0].path}`
-  await relaunch(address)
+  const address = location.pathname + location.search
+  await relaunch(isPage(address) ? address : `/${table.routes[0].path}`)
+}
+
+/** Whether there is such a page, and the address has all that it needs. */
+function isPage(address: string) {
+  const { path, query } = parseAddress(address)
+  const hasAny = (names: string) => names.split('|').some((name) => query[name])
+  return routes.has(path) && (routes.get(path)!.needs ?? []).every(hasAny)
 }
 
 /** Opens a page on top. The listeners in `on` receive the messages that it sends back. */
@@ -87,16 +91,20 @@ export function openPage<Address extends string>(
 interface ReplaceOptions<Address> extends OpenOptions<Address> {
   /** Pages that are closed as well if they lie directly beneath: their path, or their `partOf`. */
   closes?: readonly string[]
+  /** A page that was left, and now opens again: its opener still listens. */
+  reopens?: OpenPage
 }
 
 /** Replaces the top page. */
 export function replacePage<Address extends string>(
   address: Address,
-  { on, closes = [] }: ReplaceOptions<Address> = {},
+  { on, closes = [], reopens }: ReplaceOptions<Address> = {},
 ) {
   return queueNavigation(`replace ${address}`, async () => {
     const replaced = topPage()
     const { page, channel } = await build(address, on)
+    reopens?.opener.reset()
+    if (reopens) page.opener = reopens.opener
     await dropSpareEntry()
     if (topPage() !== replaced) throw new Error(`left before ${address} was ready`)
     const beneath = stack.slice(0, -1)
@@ -195,7 +203,7 @@ function matchSpareEntry() {
 
 async function build(address: string, on: object = {}, tabAllowed = false) {
   const { path } = parseAddress(address)
-  if (!address.startsWith('/') || !routes.has(path)) throw new Error(`no such page: ${address}`)
+  if (!address.startsWith('/') || !isPage(address)) throw new Error(`no such page: ${address}`)
   if (isTab(path) && !tabAllowed) throw new Error(`a tab page is reached by its tab: ${address}`)
   await loadViewOrToast(path)
   const [channel, opener] = createChannel()

@@ -13,6 +13,8 @@ export interface PageRoute {
   barColor?: string
   /** The navigation bar leads to the home tab. */
   homeButton?: boolean
+  /** The query values without which it has nothing to show; 'id|scene' is one of the two. */
+  needs?: string[]
   /** What the page is a step of: once that is done, `replacePage` closes its steps by this name. */
   partOf?: string
 }

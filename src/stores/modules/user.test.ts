@@ -90,7 +90,7 @@ describe('signing out', () => {
   })
 
   it('called several times at once, opens one sign-in page with the redirect', async () => {
-    await openTestPage('/pages/zw/index')
+    await openTestPage('/pages/zw/index?id=5')
     const user = useUserStore()
     await Promise.all([user.logout(), user.logout({ expired: true })])
     await user.logout({ expired: true })

@@ -5,6 +5,7 @@ import { rebuildPagesBeneath, replacePage, topRoute } from '@/platform/pages'
 import { restartApp } from '@/platform/release'
 import { clearUserStorage, deviceKey, userKey } from '@/platform/storage'
 import { expireTimeKey, tokenKey, userInfoKey } from '@/utils/account/sessionKeys'
+import { forgetLeftPage, signInAddress } from '@/utils/account/signInAddress'
 import { setMonitorUser } from '@/utils/app/monitoring'
 import { discardAllPictures } from '@/utils/pictures/pictureList'
 import { trackLatest } from '@/utils/page/trackLatest'
@@ -64,19 +65,19 @@ export const useUserStore = defineStore('user', () => {
     for (const key of [tokenKey, expireTimeKey, userInfoKey]) key.remove()
     setMonitorUser()
 
-    const route = topRoute()
     // Already on a sign-in page: keep its input and its redirect.
-    if (route?.startsWith('pages/login/')) return
-    const redirect = route && route !== 'pages/index/index' ? `?redirect=/${route}` : ''
+    if (topRoute()?.startsWith('pages/login/')) return
     // If the page fails to load, a toast has said so, and the next request ends up here again.
-    await replacePage(`/pages/login/index${redirect}`).catch(() => {})
+    await replacePage(signInAddress()).catch(() => {})
   }
 
   function setLoginInfo(session: Session) {
     // An empty reply would pass for another teacher's, and remove this one's work.
     if (!session?.token) throw new Error('The reply contains no session')
     const previous = idText(userInfoKey.get()) || workOwnerKey.get()
-    if (previous !== idText(session.userInfo)) removeTeacherData()
+    const isSame = previous === idText(session.userInfo)
+    if (!isSame) removeTeacherData()
+    if (previous && !isSame) forgetLeftPage()
     workOwnerKey.remove()
 
     token.value = session.token

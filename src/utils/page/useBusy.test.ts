@@ -57,7 +57,7 @@ it('goes on with a covered page when the teacher returns to it, and with a close
   }
   const ended: string[] = []
   const [form, closed] = [open('form'), open('closed')]
-  await openPage('/pages/zw/index')
+  await openPage('/pages/zw/index?id=1')
   void form.end()
   void closed.end()
   await flushPromises()

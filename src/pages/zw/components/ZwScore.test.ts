@@ -132,7 +132,7 @@ it('sends a typed score as text when the service has not confirmed it', async ()
 })
 
 it('keeps what is typed while the settings are open, and never shows it as saved', async () => {
-  await openTestPage('/pages/zw/index')
+  await openTestPage('/pages/zw/index?id=1')
   const { press, type, field } = showScore()
   await press(edit)
   await type('29')

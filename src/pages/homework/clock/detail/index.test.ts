@@ -91,7 +91,7 @@ it('says whom it has reminded also to a teacher who comes back from another page
     return { code: 200, data: path.includes('/day/list/') ? days : { remindCount: 3 } }
   })
   await tap('一键催交')
-  await openPage('/pages/zw/index')
+  await openPage('/pages/zw/index?id=1')
   reply()
   await flushPromises()
   expect(dialogs.modals).toEqual([])

@@ -4,7 +4,7 @@ import { getCheckinTask, type CheckinTask } from '@/api/checkin/checkinTasks'
 import { checkinPreviewKey } from '@/pages/homework/clock/checkinForm'
 import { formIn } from '@/components/homework/pupilPreview/previewedForms'
 import { toast } from '@/platform/dialogs'
-import { decodeQueryValue, navigateBackOrHome, onPageReturn, usePage } from '@/platform/pages'
+import { decodeQueryValue, onPageReturn, usePage } from '@/platform/pages'
 import { useSwitching } from '@/utils/page/useSwitching'
 import { daysOnCard, dayToShow } from './checkinDays'
 import { previewedCheckin } from './previewedCheckin'
@@ -23,8 +23,6 @@ export interface Checkin {
 export function useCheckin(loader: Ref<{ reload(): Promise<void> } | null>) {
   const { query, opener } = usePage<'pages/homework/clock/detail/index'>()
   const isPreview = query.previewMode === 'teacher'
-  // The redirect after a new sign-in loses the query.
-  if (!isPreview && !query.checkInId) void navigateBackOrHome()
   const checkin = ref<Checkin>()
   const pupils = useDayPupils()
 

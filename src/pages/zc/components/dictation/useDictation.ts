@@ -10,7 +10,7 @@ import {
   type DictationType,
 } from '@/components/words/broadcast/broadcastSettings'
 import { contentUrl } from '@/config/contentFiles'
-import { decodeQueryValue, navigateBackOrHome, usePage } from '@/platform/pages'
+import { decodeQueryValue, usePage } from '@/platform/pages'
 import { useBackgroundExport } from '@/utils/exports/useBackgroundExport'
 import { buildExportQueue, cutNotice } from './exportQueue'
 import { usePlayback, type PlaybackOptions } from './usePlayback'
@@ -135,8 +135,7 @@ export function useDictation<Word extends { word: string }>({
     })
   }
 
-  // The redirect after a new sign-in loses the query.
-  void (id ? load() : navigateBackOrHome())
+  void load()
 
   return {
     type,

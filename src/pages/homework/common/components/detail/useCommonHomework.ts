@@ -3,7 +3,7 @@ import { getSmartHomework } from '@/api/smartGrading/smartHomework'
 import { countsMessage } from '@/components/classOverview/opener'
 import { commonPreviewKey, formIn } from '@/components/homework/pupilPreview/previewedForms'
 import { toast } from '@/platform/dialogs'
-import { decodeQueryValue, navigateBackOrHome, onPageShow, usePage } from '@/platform/pages'
+import { decodeQueryValue, onPageShow, usePage } from '@/platform/pages'
 import {
   noHomework,
   previewedHomework,
@@ -17,13 +17,10 @@ export function useCommonHomework() {
   const { query, opener } = usePage<'pages/homework/common/detail'>()
   const isPreview = query.previewMode === 'teacher'
   const homeworkId = isPreview ? '' : decodeQueryValue(query.homeworkId)
-  // The redirect after a new sign-in loses the query.
-  if (!isPreview && !homeworkId) void navigateBackOrHome()
   const homework = ref<CommonHomework>()
 
   async function loadHomework(): Promise<CommonHomework> {
     if (isPreview) return homework.value ?? readPreview()
-    if (!homeworkId) return noHomework
     // Set here, because the opener is told its new name even if the page has been left by now.
     return (homework.value = toCommonHomework(await getSmartHomework(homeworkId)))
   }

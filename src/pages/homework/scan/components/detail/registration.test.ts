@@ -61,7 +61,7 @@ it('registers pupil after pupil, also past one that fails, and reports it', asyn
 })
 
 it('goes on when a push message covers the page, and uncovers the app at the end', async () => {
-  await openTestPage('/pages/homework/scan/detail')
+  await openTestPage('/pages/homework/scan/detail?id=1')
   const calls = stubService(async () => {
     if (calls.length === 1) await openPage('/pages/my/export/index')
     return { code: 200 }
