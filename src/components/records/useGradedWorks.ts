@@ -31,10 +31,10 @@ interface Options<Work, Other> {
 }
 
 /** The result of one work, and switching to the other graded ones of its batch or homework. */
-export function useGradedWorks<Work extends { id: string }, Other extends Neighbour = Neighbour>({
-  hasResult = isGraded,
-  ...options
-}: Options<Work, Other>) {
+export function useGradedWorks<
+  Work extends { id: string; name?: string | null },
+  Other extends Neighbour = Neighbour,
+>({ hasResult = isGraded, ...options }: Options<Work, Other>) {
   const work = ref() as Ref<Work | undefined>
   const neighbours = shallowRef<Array<Other & { name: string }>>([])
 
@@ -61,7 +61,8 @@ export function useGradedWorks<Work extends { id: string }, Other extends Neighb
   return {
     work,
     load() {
-      if (!neighbours.value.length) void loadNeighbours()
+      // Others may have been graded since the last time.
+      void loadNeighbours()
       return load(options.getWork)
     },
     neighbours,

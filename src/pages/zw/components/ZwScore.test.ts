@@ -3,6 +3,7 @@ import { beforeEach, expect, it } from 'vitest'
 import { nextTick, reactive } from 'vue'
 import type { CorrectResult } from '@/api/essays/essayResult'
 import { readOnlySampleIds } from '@/config/settings'
+import { openEssaySettings } from '@/pages/zw/essaySettings'
 import { dialogs } from '@/platform/dialogs'
 import { topPage } from '@/platform/pages/stack'
 import { openTestPage, stubService } from '@/testSupport'
@@ -65,15 +66,16 @@ function showScore(zwId = '7') {
 }
 
 const edit = '编辑分数或评级'
+const tooHigh = '修改的分数不能大于总分30分，改过的总分重批后才生效'
 
 it('rejects more than the full score, and truncates to one decimal', async () => {
   const { press, type, sent, field, view } = showScore()
   await press(edit)
   await type('31')
-  expect(notice()).toBe('修改的分数不能大于总分')
+  expect(notice()).toBe(tooHigh)
   clearToast()
   await press('确定')
-  expect(notice()).toBe('修改的分数不能大于总分')
+  expect(notice()).toBe(tooHigh)
   expect([...sent('score/v2'), ...sent('saveScore')]).toEqual([])
 
   await type('28.55')
@@ -143,6 +145,18 @@ it('keeps what is typed while the settings are open, and never shows it as saved
   levels.良好 = 25
   expect(field()).toBe('29')
   expect(result).toMatchObject({ userScore: 25, scoreLevelV2: '合格' })
+})
+
+it('takes over a rating scheme that was changed from elsewhere on the page', async () => {
+  await openTestPage('/pages/zw/index')
+  const { sent } = showScore()
+  await openEssaySettings()
+  levels.良好 = 26
+  topPage()!.opener.emit('reloadPage', { isReload: true })
+  await flushPromises()
+  levels.良好 = 25
+  expect(result).toMatchObject({ userScore: 25, scoreLevelV2: '合格' })
+  expect(sent('score/v2')).toEqual([{ score: 25 }])
 })
 
 it('leaves the sample essays as they are', async () => {

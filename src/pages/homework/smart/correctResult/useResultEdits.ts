@@ -3,6 +3,7 @@ import { saveOverallFeedback, saveSmartScore, setExcellent } from '@/api/smartGr
 import type { OverallFeedback } from '@/api/smartGrading/smartWorks'
 import { toast } from '@/platform/dialogs'
 import { usePage } from '@/platform/pages'
+import { trackLatest } from '@/utils/page/trackLatest'
 import type { SmartResult, useSmartResult } from './useSmartResult'
 
 /**
@@ -11,12 +12,14 @@ import type { SmartResult, useSmartResult } from './useSmartResult'
  */
 export function useResultEdits({
   work,
+  load,
   neighbours,
   changed,
   nameOf,
   isExcellent,
 }: ReturnType<typeof useSmartResult>) {
   const { opener, isOnTop } = usePage<'pages/homework/smart/correctResult/index'>()
+  const newRequest = trackLatest()
 
   function tell(result: SmartResult, text: string) {
     const isShown = result.id === work.value?.id && isOnTop()
@@ -32,6 +35,19 @@ export function useResultEdits({
   const marking = new Set<string>()
 
   return {
+    /** Loads the result. The web page on top may have changed its score, which the lists show, too. */
+    async load(): Promise<SmartResult> {
+      const isLatest = newRequest()
+      const result = await load()
+      const { score } = result.correctResult.scoring_summary ?? {}
+      const isChanged =
+        result.id === work.value?.id && score !== work.value.correctResult.scoring_summary?.score
+      if (isChanged && score != null && isLatest()) {
+        opener.emit('updateScore', { answerId: result.id, score })
+      }
+      return result
+    },
+
     /** Shows the new score at once. Resolves to whether it was saved. */
     async saveScore(result: SmartResult, score: number | string): Promise<boolean> {
       const before = result.correctResult.scoring_summary

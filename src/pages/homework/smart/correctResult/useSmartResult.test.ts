@@ -1,7 +1,10 @@
 import { flushPromises, mount } from '@vue/test-utils'
 import { expect, it } from 'vitest'
 import { dialogs } from '@/platform/dialogs'
-import { stubService, type ServiceCall } from '@/testSupport'
+import { openPage } from '@/platform/pages'
+import { pageKey } from '@/platform/pages/hooks'
+import { topPage } from '@/platform/pages/stack'
+import { openTestPage, stubService, type ServiceCall } from '@/testSupport'
 import { useResultEdits } from './useResultEdits'
 import { useSmartResult } from './useSmartResult'
 
@@ -28,20 +31,22 @@ async function open(
     const data = { name: '', homeworkId: 'h', correctResult }
     return { code: 200, data: path.includes('detail') ? data : {} }
   })
-  let page!: ReturnType<typeof useSmartResult> & ReturnType<typeof useResultEdits>
-  mount({
-    setup() {
-      const result = useSmartResult(
-        { answerId: '1', batchId: '', homeworkId: 'h', ...ids },
-        async () => (result.work.value = await result.load()),
-      )
-      page = { ...result, ...useResultEdits(result) }
-      return () => null
-    },
+  await openTestPage('/pages/index/index')
+  const told: Array<{ answerId: string; score: number | string }> = []
+  await openPage('/pages/homework/smart/correctResult/index', {
+    on: { updateScore: (message) => told.push(message) },
   })
-  page.work.value = await page.load()
+  let page!: ReturnType<typeof useSmartResult> & ReturnType<typeof useResultEdits>
+  const reload = async () => (page.work.value = await page.load())
+  const setup = () => {
+    const result = useSmartResult({ answerId: '1', batchId: '', homeworkId: 'h', ...ids }, reload)
+    page = { ...result, ...useResultEdits(result) }
+    return () => null
+  }
+  mount({ setup }, { global: { provide: { [pageKey as symbol]: topPage() } } })
+  await reload()
   await flushPromises()
-  return { ...page, calls }
+  return { ...page, reload, calls, told }
 }
 
 it("a work of a batch that belongs to a homework gets the homework's pupils, however late the batch is", async () => {
@@ -54,6 +59,31 @@ it("a work of a batch that belongs to a homework gets the homework's pupils, how
   expect(page.homeworkId.value).toBe('h')
   expect(page.neighbours.value.map(({ name }) => name)).toEqual(['小明', '小红'])
   expect(page.nameOf(page.work.value!)).toBe('王小明')
+})
+
+it('tells the lists of a score that was changed on another page', async () => {
+  let score = 80
+  const { reload, told } = await open({}, ({ path }) =>
+    path.includes('detail')
+      ? { code: 200, data: { correctResult: { scoring_summary: { score } } } }
+      : undefined,
+  )
+  await reload()
+  expect(told).toEqual([])
+  score = 85
+  await reload()
+  expect(told).toEqual([{ answerId: '1', score: 85 }])
+})
+
+it('has a tab for those who were graded meanwhile', async () => {
+  const submittedList = pupils.slice(0, 2)
+  const { step, neighbours } = await open({}, ({ path }) =>
+    path.includes('submitInfo') ? { code: 200, data: { submittedList } } : undefined,
+  )
+  submittedList.push({ ...pupils[2], status: 'Corrected' })
+  step(1)
+  await flushPromises()
+  expect(neighbours.value.map(({ name }) => name)).toEqual(['小明', '小红', '小刚'])
 })
 
 it('puts the old score back when the new one is refused', async () => {
@@ -69,9 +99,11 @@ it('puts the old score back when the new one is refused', async () => {
 
 it('marks the pupil for whom the mark was set, although another one is shown by now', async () => {
   let reply = () => {}
-  const { work, step, isExcellent, toggleExcellent, calls } = await open({}, ({ method }) =>
-    method === 'PUT' ? new Promise<void>((done) => (reply = done)) : undefined,
-  )
+  let submittedList: object[] = pupils
+  const { work, step, isExcellent, toggleExcellent, calls } = await open({}, ({ method, path }) => {
+    if (method === 'PUT') return new Promise<void>((done) => (reply = done))
+    return path.includes('submitInfo') ? { code: 200, data: { submittedList } } : undefined
+  })
   void toggleExcellent(work.value!)
   void toggleExcellent(work.value!)
   await flushPromises()
@@ -83,6 +115,7 @@ it('marks the pupil for whom the mark was set, although another one is shown by 
   expect(dialogs.toast?.text).toBe('小明：已设为优秀作业')
   expect(work.value!.id).toBe('2')
   expect(isExcellent(work.value!)).toBe(false)
+  submittedList = [{ ...pupils[0], isExcellent: 1 }, pupils[1]]
   step(-1)
   await flushPromises()
   expect(isExcellent(work.value!)).toBe(true)
