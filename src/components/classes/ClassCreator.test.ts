@@ -17,6 +17,10 @@ it('creates a class once, and shows the reason for a refusal', async () => {
   creator.getComponent(PickerSheet).vm.$emit('confirm', ['GRADE_3', '3班'])
   await submit.trigger('click')
   expect(dialogs.toast?.text).toBe('请输入班级名称')
+  // Opened again, the wheels stand where the class stands.
+  await creator.get('button.choosable').trigger('click')
+  await flushPromises()
+  expect(creator.getComponent(PickerSheet).props('modelValue')).toEqual(['GRADE_3', '3班'])
   await creator.get('input').setValue('向日葵班')
   await pupils.setValue(' \n ')
   await submit.trigger('click')

@@ -1,6 +1,5 @@
 import type { Ref } from 'vue'
 import { deleteEssay } from '@/api/essays/essays'
-import { failureCode } from '@/api/failure'
 import { regradeHomeworkEssay } from '@/api/homework/essayReview'
 import { hasFirstDraft } from '@/api/homework/secondDrafts'
 import { deleteWork } from '@/components/classOverview/deleteWork'
@@ -58,12 +57,7 @@ export function usePupilActions({ list, isSecondDraft, language }: Homework) {
   async function regrade({ answerId, name }: OverviewPupil) {
     if (!(await canRegradeOne()) || hasLeft()) return
     if (!(await confirmRegrading(`${name ?? ''}的作业`))) return
-    try {
-      await regradeHomeworkEssay(answerId!)
-    } catch (error) {
-      if (failureCode(error) === 2002) return toast('协同教师无法删除')
-      throw error
-    }
+    await regradeHomeworkEssay(answerId!)
     void list.load()
     toast('已重新批改')
   }

@@ -1,9 +1,11 @@
 import { flushPromises, mount } from '@vue/test-utils'
 import { beforeEach, expect, it, vi } from 'vitest'
 import { appEvents } from '@/platform/appEvents'
+import { dialogs } from '@/platform/dialogs'
 import { pageKey } from '@/platform/pages/hooks'
 import { topPage } from '@/platform/pages/stack'
 import { openTestPage, stubService } from '@/testSupport'
+import { toTemplate } from './components/rules/scanRule'
 import NewScanHomework from './new.vue'
 
 beforeEach(() => void vi.spyOn(console, 'warn').mockImplementation(() => {}))
@@ -78,4 +80,25 @@ it('keeps a rule that was picked before the templates arrive', async () => {
       ruleItems: [{ itemCode: 'lv7', itemName: '流利', points: 2.5, sort: 1 }],
     },
   })
+})
+
+it('says what another rule does to the pupils who have been rated, before it is saved', async () => {
+  const levels = (name: string, points: number) => ({
+    ruleName: name,
+    ruleItems: [{ itemCode: 'lv1', itemName: name, points }],
+  })
+  const { send } = await openForm('?id=7', {
+    detail: { ...homework, scoreRules: levels('良好', 3) },
+    submitInfo: [{ studentId: '1', submitStatus: '1', itemCode: 'lv1' }],
+    update: true,
+  })
+  appEvents.emit('scanRulePicked', toTemplate(levels('潦草', -1), 0))
+  expect(await send()).toBeUndefined()
+  expect(dialogs.modals[0].content).toBe('1名学生的“良好（+3分）”将变为“潦草（-1分）”')
+  dialogs.modals[0].answer('refused')
+  await flushPromises()
+  expect(await send()).toBeUndefined()
+  dialogs.modals[0].answer('confirmed')
+  await flushPromises()
+  expect(await send()).toMatchObject({ scoreRules: { ruleName: '潦草' } })
 })

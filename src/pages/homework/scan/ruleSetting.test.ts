@@ -1,6 +1,7 @@
 import { flushPromises, mount } from '@vue/test-utils'
 import { beforeEach, expect, it, vi } from 'vitest'
 import { dialogs } from '@/platform/dialogs'
+import { openPage } from '@/platform/pages'
 import { pageKey } from '@/platform/pages/hooks'
 import { topPage } from '@/platform/pages/stack'
 import { openTestPage, stubService } from '@/testSupport'
@@ -14,10 +15,12 @@ const templates = ['甲', '乙'].map((ruleName) => ({
   ruleItems: [{ itemName: '好', points: 1 }],
 }))
 
-async function openRules(loaded: unknown = templates) {
+async function openRules(loaded: unknown = templates, opener?: string) {
   const service = { loads: { code: 200, data: loaded }, saves: { code: 200 } }
   const calls = stubService(({ method }) => (method === 'GET' ? service.loads : service.saves))
-  await openTestPage('/pages/homework/scan/ruleSetting')
+  const address = '/pages/homework/scan/ruleSetting'
+  await openTestPage(opener ?? address)
+  if (opener) await openPage(address)
   const page = mount(RuleSetting, { global: { provide: { [pageKey as symbol]: topPage()! } } })
   await flushPromises()
   return {
@@ -50,6 +53,12 @@ it('keeps the list that was saved when it cannot be loaded again', async () => {
   expect(dialogs.toast?.text).toBe('规则已新增')
   await tap('保存配置')
   expect([...sent(), shown()]).toEqual(Array(3).fill(['甲', '乙', '丙']))
+})
+
+it('offers to take a template only where a homework is being written', async () => {
+  const hint = '点击模板即可应用到当前作业'
+  expect((await openRules()).page.text()).not.toContain(hint)
+  expect((await openRules(templates, '/pages/homework/scan/new')).page.text()).toContain(hint)
 })
 
 it('puts a template back that could not be deleted', async () => {

@@ -12,6 +12,6 @@ it.each([
   const settings = '/pages/class/classAdmin/index?classId=1'
   await openTestPage(opener ?? settings)
   if (opener) await openPage(settings)
-  await returnToClasses('删除成功', false)
+  await returnToClasses('删除成功', true)
   expect([topRoute(), shownToast()]).toEqual([expected, '删除成功'])
 })

@@ -3,8 +3,11 @@ import { expect, it } from 'vitest'
 import { h, ref, type Component } from 'vue'
 import type { StudentRecord } from '@/api/classes/pupils'
 import { dialogs } from '@/platform/dialogs'
-import { stubService, type ServiceCall } from '@/testSupport'
+import { pageKey } from '@/platform/pages/hooks'
+import { topPage } from '@/platform/pages/stack'
+import { openTestPage, stubService, type ServiceCall } from '@/testSupport'
 import ParentsSheet from './ParentsSheet.vue'
+import { confirmDeletion } from './pupilActions'
 import TransferPopup from './TransferPopup.vue'
 import { useBatchDeletion } from './useBatchDeletion'
 import { useRoster, type Roster } from './useRoster'
@@ -23,12 +26,17 @@ async function open(popup: Component, answer: (call: ServiceCall) => unknown) {
   )
   let roster!: Roster
   const opened = ref<StudentRecord>()
-  const view = mount({
-    setup() {
-      roster = useRoster('1')
-      return () => opened.value && h(popup, { roster, pupil: opened.value })
+  await openTestPage('/pages/class/classAdmin/index?classId=1')
+  const page = topPage()!
+  const view = mount(
+    {
+      setup() {
+        roster = useRoster('1')
+        return () => opened.value && h(popup, { roster, pupil: opened.value })
+      },
     },
-  })
+    { global: { provide: { [pageKey as symbol]: page } } },
+  )
   await roster.load()
   opened.value = roster.pupils[0]
   await flushPromises()
@@ -37,7 +45,11 @@ async function open(popup: Component, answer: (call: ServiceCall) => unknown) {
     await button!.trigger('click')
     await flushPromises()
   }
-  return { calls, roster, view, tap }
+  const returnToApp = () => {
+    for (const hook of ['hide', 'show'] as const) page.hooks[hook].forEach((run) => run(0))
+    return flushPromises()
+  }
+  return { calls, roster, view, tap, returnToApp }
 }
 
 it('sends the join code of the class that was chosen last, whenever the codes arrive', async () => {
@@ -135,4 +147,20 @@ it('forgets chosen pupils who have left the roster before they are deleted', asy
     classId: '1',
   })
   expect([deletion.isOn, dialogs.toast?.text]).toEqual([false, '批量删除学生失败，请稍后重试！'])
+})
+
+it('deletes nobody who has moved to another class while the page was left open', async () => {
+  const { calls, roster, returnToApp } = await open({ render: () => null }, () => ({ code: 200 }))
+  const [first, second] = roster.pupils
+  pupils.shift()
+  const done = confirmDeletion(roster, first)
+  await returnToApp()
+  dialogs.modals[0].answer('confirmed')
+  await done
+  expect(dialogs.toast?.text).toBe('该学生已不在本班级')
+  void confirmDeletion(roster, second)
+  dialogs.modals[0].answer('confirmed')
+  await flushPromises()
+  const deleted = calls.filter(({ method }) => method === 'DELETE').map(({ path }) => path)
+  expect(deleted).toEqual(['/user/class/student/12'])
 })

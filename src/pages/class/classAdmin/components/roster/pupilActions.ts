@@ -8,6 +8,8 @@ export async function confirmDeletion(roster: Roster, { id }: StudentRecord) {
   const content = '是否确认删除该学生，删除后不可恢复'
   const answer = await askModal({ title: '温馨提示', content, danger: true })
   if (answer !== 'confirmed') return
+  // The list may have loaded again while the question was open.
+  if (!roster.pupils.some((pupil) => pupil.id === id)) return toast('该学生已不在本班级')
   await withLoading('删除中...', () => deletePupil(id))
   toast('删除成功')
   void roster.load(true)

@@ -5,7 +5,7 @@ import {
   type RosterImportResult,
   type StudentRecord,
 } from '@/api/classes/pupils'
-import { usePage } from '@/platform/pages'
+import { onPageReturn, usePage } from '@/platform/pages'
 import { reloadWhenOutdated } from '@/utils/page/reloadWhenOutdated'
 import { trackLatest } from '@/utils/page/trackLatest'
 
@@ -46,6 +46,8 @@ export function useRoster(classId: string) {
     if (notifyOpener) opener.emit('reload', { isReload: true })
   }
   reloadWhenOutdated(() => load(true))
+  // A pupil who has moved to another class meanwhile would be deleted there.
+  onPageReturn(() => load())
 
   async function importSheet(file: File) {
     // Also after a failure: the pupils may be on the list, and only the reply got lost.

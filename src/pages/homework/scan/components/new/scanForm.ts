@@ -1,4 +1,4 @@
-import type { ScanHomework, ScanHomeworkForm } from '@/api/scanHomework/scanHomework'
+import type { ScanHomework } from '@/api/scanHomework/scanHomework'
 import { titleDate } from '@/components/homework/defaultTitle'
 import { toHomeworkRule, type ScanRule } from '@/pages/homework/scan/components/rules/scanRule'
 
@@ -10,6 +10,8 @@ export interface ScanForm {
   /** Hand-ins earn points by the rule. Without this, the rule stays but isn't sent. */
   isEvaluated: boolean
   rule?: ScanRule
+  /** The rule was picked, and so has other levels than the homework's own. */
+  isAnotherRule?: boolean
 }
 
 export const newForm = (subject: string, now: number): ScanForm => ({
@@ -31,7 +33,7 @@ export function formOf(homework: ScanHomework): ScanForm {
   }
 }
 
-export const toHomework = (form: ScanForm): ScanHomeworkForm => ({
+export const toHomework = (form: ScanForm) => ({
   title: form.taskTitle.trim(),
   content: form.taskRequirement.trim(),
   scoreRules: form.isEvaluated && form.rule?.ruleItems.length ? toHomeworkRule(form.rule) : null,
