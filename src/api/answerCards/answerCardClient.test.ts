@@ -80,9 +80,14 @@ it.each([
   [{}, ['', {}, { code: 0 }, { code: 500, data: {} }], [{ code: 500 }, page, { success: false }]],
   [{ reads: ['records'] }, [{}, { code: 1, records: [] }], [{ code: 1 }, '', null, page]],
   [
-    { reads: ['id'], isProof: true },
+    { reads: ['id'], proof: 'data' as const },
     [{ id: '1' }, { code: 200, data: {} }],
     [{}, { code: 200, data: null }, '', page, { success: false, data: {} }],
+  ],
+  [
+    { reads: ['id'], proof: 'word' as const },
+    [{ id: '1' }, { code: 200, data: null }, { success: true }],
+    [{}, { data: null }, '', page, { code: 500 }, { success: false, code: 200 }],
   ],
 ])('with %j, tells successes from failures with the same status', (options, good, bad) => {
   expect(good.filter((body) => isHiddenFailure(body, options))).toEqual([])

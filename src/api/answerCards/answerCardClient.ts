@@ -3,7 +3,7 @@ import { answerCardHost } from '@/config/settings'
 import { request } from '@/platform/http'
 import { jsonWithFiles } from '@/platform/pictures/jsonWithFiles'
 import { parseLosslessJson } from '@/utils/losslessJson'
-import { noReply, refusal, saysFailure } from './AnswerCardError'
+import { noReply, refusal, saysFailure, saysSuccess } from './AnswerCardError'
 import { dropAnswerCardToken, getAnswerCardToken, missingToken } from './answerCardToken'
 
 /*
@@ -25,8 +25,11 @@ export const answerSheetClient = typedClient<`/answer-sheet${'' | '-scan'}/api/$
 interface ExamCallOptions {
   /** Fields beside `data` that the page reads. Without this list it needs no reply but a success. */
   reads?: string[]
-  /** A success has `data` or one of these fields: without them, it may be none. */
-  isProof?: boolean
+  /**
+   * A success has `data` or one of these fields, or at least says that it is one: without that, it may
+   * be none. Unless given, whatever doesn't say that it is a failure is a success.
+   */
+  proof?: 'data' | 'word'
 }
 
 /** Exam answer cards of several pages: a failure rejects with an `AnswerCardError`. */
@@ -41,15 +44,12 @@ export const examCardClient = typedClient<
 })
 
 /** Some failures come with a status of success; so does the page of a gateway. */
-export function isHiddenFailure(
-  body: unknown,
-  { reads, isProof = false }: ExamCallOptions = {},
-): boolean {
+export function isHiddenFailure(body: unknown, { reads, proof }: ExamCallOptions = {}): boolean {
   const reply = recordOf(body)
   if (!reply) return Boolean(body || reads)
   if (reply.success === false) return true
   if (['data', ...(reads ?? [])].some((field) => reply[field] ?? false)) return false
-  return isProof || saysFailure(reply)
+  return proof === 'data' || saysFailure(reply) || (proof === 'word' && !saysSuccess(reply))
 }
 
 const recordOf = (body: unknown) =>

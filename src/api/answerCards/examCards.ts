@@ -109,7 +109,7 @@ export async function getTemplate(examConfigId: string): Promise<AnswerCardTempl
   const reply = await examCardClient.get(
     '/answer-sheet-exam/api/answer-card/templates/:examConfigId',
     { examConfigId },
-    { reads: ['classIds', 'templateJson', 'pages', 'totalPages', 'pageCount'], isProof: true },
+    { reads: ['classIds', 'templateJson', 'pages', 'totalPages', 'pageCount'], proof: 'data' },
   )
   return (reply.code !== undefined && reply.data) || reply
 }
@@ -126,7 +126,7 @@ export async function submitCard(body: NewSubmission): Promise<string> {
   const { scanResultId, submissionId, data } = await examCardClient.post(
     '/answer-sheet-exam/api/answer-card/submissions',
     body,
-    { reads: ['scanResultId', 'submissionId'], isProof: true, ifLost: 'card' },
+    { reads: ['scanResultId', 'submissionId'], proof: 'word', ifLost: 'card' },
   )
   return String(scanResultId || submissionId || data?.scanResultId || '')
 }

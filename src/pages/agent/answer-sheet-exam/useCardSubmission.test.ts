@@ -16,7 +16,8 @@ function startCard(answer: (call: ServiceCall) => unknown, classId = '') {
   const calls = stubService((call) =>
     call.path.includes('jwt') ? { code: 200, data: 'card' } : answer(call),
   )
-  const submitted = vi.fn(async () => {})
+  // The lists that load again keep nobody waiting.
+  const submitted = vi.fn(() => new Promise<void>(() => {}))
   const scope = effectScope()
   onTestFinished(() => scope.stop())
   const card = scope.run(() =>
@@ -66,7 +67,7 @@ it('keeps every page of a card that is refused, and sends it again', async () =>
   await card.shutterPressed()
   expect(dialogs.toast?.text).toBe('提交失败，请重试')
   // Neither a success nor a failure.
-  for (const body of ['', '<html>', '{"code":200,"data":null}']) {
+  for (const body of ['', '<html>', '{"data":null}']) {
     refusal = new Response(body)
     await card.shutterPressed()
     expect(dialogs.modals[0].content).toContain('答题卡可能已经提交')

@@ -14,7 +14,7 @@ interface Options {
   /** The class that the teacher has named, if any. */
   classId(): string
   /** `id` is empty when the service names none. */
-  submitted(id: string, classId: string): Promise<unknown>
+  submitted(id: string, classId: string): void
 }
 
 /** Photographs the pages of one card after the other, and submits the whole card. */
@@ -57,7 +57,7 @@ export function useCardSubmission({ examConfigId, takePhoto, classId, submitted 
     showNotice('已提交后台识别批改')
     removePhotos()
     card.buildPageSlots()
-    await submitted(id, chosen)
+    submitted(id, chosen)
   }
 
   async function shutterPressed() {
