@@ -53,18 +53,24 @@ async function readPages(
   card.score = score(exam.pages.flat(), exam.key, Object.fromEntries(answers)).score
   card.needsReview = pages.some(({ isIncomplete }) => isIncomplete)
   card.alignedPages = pages.map(({ upright }) => addFile(state, { bytes: upright }, 'jpg'))
-  card.studentNo = pages.map(({ studentNo }) => studentNo).find(Boolean) ?? ''
+  const numbers = new Set(pages.flatMap(({ studentNo }) => studentNo || []))
+  // Pages of two pupils are nobody's card.
+  card.studentNo = numbers.size === 1 ? [...numbers][0] : ''
   fileUnderPupil(state, exam, card)
   card.status = 'ai_pending'
 }
 
-/** The named class comes first, but a number that only another class has is that of its pupil. */
+/**
+ * The named class comes first, but a number that only another class has is that of its pupil. One
+ * that several pupils have stays unassigned.
+ */
 function fileUnderPupil(state: State, exam: CardExam, card: CardSubmission) {
-  const classIds = card.classId ? [card.classId, ...exam.classIds] : exam.classIds
-  const pupil = classIds
+  const owners = exam.classIds
     .flatMap((id) => pupilsOf(state, id))
-    .find(({ studentNo }) => studentNo && studentNo === card.studentNo)
-  if (!pupil) return
+    .filter(({ studentNo }) => studentNo && studentNo === card.studentNo)
+  const named = owners.filter(({ classId }) => classId === card.classId)
+  const [pupil, other] = named.length ? named : owners
+  if (!pupil || other) return
   Object.assign(card, {
     classId: pupil.classId,
     studentId: pupil.id,

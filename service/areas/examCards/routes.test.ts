@@ -39,8 +39,8 @@ async function photograph(page: number, pupil: { studentNo?: string }, turns = 0
   return photo.toDataURL('image/jpeg', 0.8)
 }
 
-async function submit(pupil: { studentNo?: string }, classId?: string) {
-  const imageUrls = [await photograph(1, pupil), await photograph(2, pupil)]
+async function submit(pupil: { studentNo?: string }, classId?: string, second = pupil) {
+  const imageUrls = [await photograph(1, pupil), await photograph(2, second)]
   const { body } = await ask('/submissions', {
     examConfigId: midterm.id,
     imageUrls,
@@ -107,6 +107,21 @@ it(
     expect(await stateOf(chosen.name)).toBe('ready')
   },
 )
+
+it('leaves a card unassigned that may be of several pupils', timeToDraw, async () => {
+  const [first, other] = pupilsOf(server.state, sunflowers.id)
+  const namesakes = pupilsOf(server.state, poplars.id).filter(
+    ({ studentNo }) => studentNo === first.studentNo,
+  )
+  expect(namesakes).toHaveLength(1)
+  const cards = await Promise.all([
+    submit(first),
+    submit(first, sunflowers.id, other),
+    submit(first, poplars.id),
+  ])
+  const ids = cards.map(({ result, studentId }) => result?.studentId ?? studentId ?? null)
+  expect(ids).toEqual([null, null, namesakes[0].id])
+})
 
 it('refuses a card when today’s gradings are used up', async () => {
   const [used] = usedGradings(server.state).all()
