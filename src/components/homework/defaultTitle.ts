@@ -22,6 +22,13 @@ export interface TitledForm {
   isSubjectTouched: boolean
 }
 
+/** That of a form that was left a while ago: only a title of the teacher's own keeps its date. */
+export function renewedTitle(form: TitledForm, now: number): string {
+  const { taskTitle, isHomeworkNameTouched, currentSubject } = form
+  if (!taskTitle) return defaultHomeworkTitle(currentSubject, now)
+  return isHomeworkNameTouched ? taskTitle : taskTitle.replace(/^.+?\)/, titleDate(now))
+}
+
 /** The default title follows the subject; a title of the teacher's own stays. */
 export function applySubject(form: TitledForm, subject: string, now: number) {
   const title = defaultHomeworkTitle(form.currentSubject, now)

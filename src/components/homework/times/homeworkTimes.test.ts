@@ -1,129 +1,178 @@
-import { describe, expect, it } from 'vitest'
-import { daysIn } from './dayTimeWheels'
+import { afterEach, expect, it, vi } from 'vitest'
 import {
   choosableTimes,
   chooseTime,
+  commonReminders,
+  nextFullHour,
+  plainReminders,
+  presentTime,
   publishAtOnce,
-  refitReminder,
-  reminderWindow,
+  renewedTimes,
+  smartReminders,
   timeToChoose,
   toggleDeadline,
   toggleReminder,
   type HomeworkTimes,
+  type Moment,
+  type TimeChange,
 } from './homeworkTimes'
 import { atOnce, formatServiceTime } from './timeTexts'
 
-const at = (text: string) => new Date(text).getTime()
-const moment = { now: at('2025-03-07 09:45:20') }
-const times: HomeworkTimes = {
-  publishTime: atOnce,
-  deadlineTime: '2025-03-08 22:00:00',
-  reminderEnabled: true,
-  reminderTime: '2025-03-08 07:30:00',
+/** "03-08 22:00" is in 2025; empty and `atOnce` stay. */
+const full = (text: string) => text.replace(/^(\d\d-)/, '2025-$1').replace(/^\d.+$/, '$&:00')
+const at = (text: string) => new Date(full(text)).getTime()
+
+/** Publish time, deadline and reminder. */
+function timesOf(texts: string): HomeworkTimes {
+  const [publishTime, deadlineTime, reminderTime] = texts.split(', ').map(full)
+  return { publishTime, deadlineTime, reminderEnabled: reminderTime !== '', reminderTime }
 }
-const off = { reminderEnabled: false, reminderTime: '' }
+const usual = '立即发布, 03-08 22:00, 03-08 21:00'
+const early = '立即发布, 03-08 22:00, 03-08 07:30'
+const closes = '立即发布, 03-08 22:00, '
+const open = '立即发布, , '
 
-describe('a reminder', () => {
-  it.each([
-    ['from now to an hour before the deadline', {}, '03-07 09:45', '03-08 21:00'],
-    [
-      'from the publish time on',
-      { publishTime: '2025-03-08 08:00:00' },
-      '03-08 08:00',
-      '03-08 21:00',
-    ],
-    [
-      'never, close to the deadline',
-      { deadlineTime: '2025-03-07 10:30:00' },
-      '03-07 09:45',
-      '03-07 09:45',
-    ],
-    [
-      'never, published too late',
-      { publishTime: '2025-03-09 08:00:00' },
-      '03-08 22:00',
-      '03-08 22:00',
-    ],
-    ['never, without a deadline', { deadlineTime: '' }, '03-07 09:45', '03-07 09:45'],
-  ])('can come %s', (_, changes, min, max) => {
-    const span = reminderWindow({ ...times, ...changes }, moment)
-    expect(span).toEqual({ min: at(`2025-${min}`), max: at(`2025-${max}`) })
-  })
+/** What the teacher does: "deadline 03-09 22:00", "deadline on". */
+function change(action: string, times: HomeworkTimes, moment: Moment): TimeChange {
+  const [, kind, value] = /^(\S+) ?(.*)$/.exec(action)!
+  if (kind === 'return') return { changes: renewedTimes(times, moment) }
+  if (value === atOnce) return publishAtOnce(times, moment)
+  if (value.startsWith('o')) {
+    const toggle = kind === 'deadline' ? toggleDeadline : toggleReminder
+    return toggle(times, value === 'on', moment)
+  }
+  return chooseTime(times, `${kind}Time` as 'deadlineTime', at(value), moment)
+}
 
-  it('doesn’t wait for the publish time of what pupils have already', () => {
-    const scheduled = { ...times, publishTime: '2025-03-08 08:00:00' }
-    expect(reminderWindow(scheduled, { ...moment, isPublished: true }).min).toBe(
-      at('2025-03-07 09:45'),
-    )
-  })
+const forms = { smart: smartReminders, common: commonReminders, plain: plainReminders }
+const published = { ...smartReminders, isPublished: true }
+type Case = [
+  keyof typeof forms | 'published',
+  string,
+  string,
+  string,
+  string,
+  TimeChange['notice']?,
+]
 
-  it.each([
-    ['', { changes: off, notice: 'noDeadline' }],
-    ['2025-03-07 10:45:00', { changes: off, notice: 'tooClose' }],
-    [
-      '2025-03-08 22:00:00',
-      { changes: { reminderEnabled: true, reminderTime: '2025-03-08 21:00:00' } },
-    ],
-  ])('is switched on with the deadline "%s"', (deadlineTime, change) => {
-    expect(toggleReminder({ ...times, ...off, deadlineTime }, true, moment)).toEqual(change)
-  })
+it.each<Case>([
+  // Homework doesn't close before it opens: the deadline moves, and its reminder with it.
+  ['common', '03-07 09:45', usual, 'publish 03-09 08:00', '03-09 08:00, 03-10 22:00, 03-10 21:00'],
+  ['smart', '03-07 09:45', usual, 'publish 03-08 22:00', '03-08 22:00, 03-09 22:00, 03-09 21:00'],
+  ['plain', '03-07 09:45', early, 'publish 03-31 00:00', '03-31 00:00, 04-01 22:00, 04-01 21:00'],
+  ['plain', '03-07 09:45', closes, 'publish 12-31 23:59', '12-31 23:59, 2026-01-01 22:00, '],
+  ['smart', '03-07 09:45', open, 'publish 03-09 08:00', '03-09 08:00, , '],
+  ['smart', '03-07 09:45', '03-09 08:00, , ', 'deadline on', '03-09 08:00, 03-10 22:00, '],
+  [
+    'common',
+    '03-07 09:45',
+    '03-09 08:00, 03-10 22:00, ',
+    'deadline 03-08 08:00',
+    '03-09 08:00, 03-10 22:00, ',
+  ],
+  [
+    'smart',
+    '03-07 09:45',
+    '03-09 08:00, 03-10 22:00, ',
+    'publish 立即发布',
+    '立即发布, 03-10 22:00, ',
+  ],
+  [
+    'published',
+    '03-07 09:45',
+    '03-07 17:45, 03-08 22:00, ',
+    'deadline 03-07 12:00',
+    '03-07 17:45, 03-07 12:00, ',
+  ],
 
-  it.each([
-    ['stays while it fits', {}, {}],
-    [
-      'moves behind the publish time',
-      { publishTime: '2025-03-08 08:00:00' },
-      { reminderTime: '2025-03-08 21:00:00' },
-    ],
-    ['is off without a deadline', { deadlineTime: '' }, off],
-    ['stays off', { reminderEnabled: false }, off],
-  ])('%s', (_, given, changes) => {
-    expect(refitReminder({ ...times, ...given }, moment)).toEqual({ changes })
-  })
+  // The proposed times, also at the end of a day, a month and a year.
+  ['smart', '03-07 00:00', open, 'deadline on', closes],
+  ['plain', '03-31 23:59', open, 'deadline on', '立即发布, 04-01 22:00, '],
+  ['common', '12-31 23:59', open, 'deadline on', '立即发布, 2026-01-01 22:00, '],
+  ['smart', '03-07 09:45', closes, 'reminder on', usual],
+  ['plain', '03-08 21:30', closes, 'reminder on', '立即发布, 03-08 22:00, 03-08 21:30'],
+  ['plain', '03-07 09:45', usual, 'deadline off', open],
+  ['common', '03-07 09:45', usual, 'reminder off', closes],
+
+  // No reminder without a deadline, or too close to it.
+  ['smart', '03-07 09:45', open, 'reminder on', open, 'noDeadline'],
+  ['smart', '03-08 21:00', closes, 'reminder on', closes, 'tooClose'],
+  ['common', '03-08 21:00', closes, 'reminder on', usual],
+  ['common', '03-08 21:01', closes, 'reminder on', closes, 'tooClose'],
+  ['plain', '03-08 22:00', closes, 'reminder on', closes, 'tooClose'],
+
+  // A new deadline, and the reminder that was set before.
+  ['smart', '03-07 09:45', early, 'deadline 03-09 22:00', '立即发布, 03-09 22:00, 03-08 07:30'],
+  ['plain', '03-07 09:45', early, 'deadline 03-09 22:00', '立即发布, 03-09 22:00, 03-08 07:30'],
+  ['common', '03-07 09:45', early, 'deadline 03-09 00:30', '立即发布, 03-09 00:30, 03-08 23:30'],
+  ['published', '03-07 09:45', early, 'deadline 03-09 22:00', '立即发布, 03-09 22:00, 03-09 21:00'],
+  ['smart', '03-07 09:45', early, 'deadline 03-08 07:00', '立即发布, 03-08 07:00, 03-08 06:00'],
+  ['plain', '03-07 09:45', early, 'deadline 03-08 07:30', '立即发布, 03-08 07:30, ', 'switchedOff'],
+  ['smart', '03-07 09:45', early, 'deadline 03-07 10:45', '立即发布, 03-07 10:45, ', 'switchedOff'],
+  ['common', '03-07 09:45', early, 'deadline 03-07 10:00', '立即发布, 03-07 10:00, 03-08 07:30'],
+
+  // Whatever is chosen lies ahead, and a reminder between the other two.
+  ['common', '03-07 09:45', closes, 'deadline 03-07 09:40', '立即发布, 03-07 09:45, '],
+  ['smart', '03-07 09:45', early, 'publish 03-08 08:00', '03-08 08:00, 03-08 22:00, 03-08 21:00'],
+  ['common', '03-07 09:45', early, 'publish 03-08 07:00', '03-08 07:00, 03-08 22:00, 03-08 07:30'],
+  ['smart', '03-07 09:45', usual, 'reminder 03-09 08:00', usual],
+  ['plain', '03-07 09:45', usual, 'reminder 03-09 08:00', '立即发布, 03-08 22:00, 03-08 21:59'],
+
+  // A form that was left. What she chose stays while it lies ahead.
+  ['common', '03-07 23:00', usual, 'return', usual],
+  ['common', '03-08 07:30', usual, 'return', '立即发布, 03-09 22:00, 03-09 21:00'],
+  ['smart', '03-20 07:30', '03-08 08:00, 03-09 18:00, ', 'return', '立即发布, 03-21 22:00, '],
+  [
+    'smart',
+    '03-08 07:30',
+    '立即发布, 03-14 18:00, 03-10 18:00',
+    'return',
+    '立即发布, 03-14 18:00, 03-10 18:00',
+  ],
+  ['plain', '03-08 07:30', '03-10 08:00, 03-11 22:00, ', 'return', '03-10 08:00, 03-11 22:00, '],
+  ['smart', '03-20 07:30', open, 'return', open],
+])('%s at %s: %s, %s', (form, now, before, action, after, notice) => {
+  const times = timesOf(before)
+  const rules = form === 'published' ? published : forms[form]
+  const { changes, ...others } = change(action, times, { ...rules, now: at(now) })
+  expect({ ...times, ...changes }).toEqual(timesOf(after))
+  expect(others.notice).toBe(notice)
 })
 
-describe('a chosen time', () => {
-  const choose = (...args: [Parameters<typeof chooseTime>[1], string, isPublished?: boolean]) =>
-    chooseTime(times, args[0], at(args[1]), { ...moment, isPublished: args[2] })
-
-  it('moves the reminder along only if it must', () => {
-    const deadlineTime = '2025-03-09 22:00:00'
-    expect(choose('deadline', deadlineTime)).toEqual({ changes: { deadlineTime } })
-    expect(choose('deadline', deadlineTime, true)).toEqual({
-      changes: { deadlineTime, reminderTime: '2025-03-09 21:00:00' },
-    })
-    expect(choose('deadline', '2025-03-07 10:00:00')).toEqual({
-      changes: { deadlineTime: '2025-03-07 10:00:00', ...off },
-      notice: 'switchedOff',
-    })
-    expect(choose('publish', '2025-03-08 08:00:00').changes).toEqual({
-      publishTime: '2025-03-08 08:00:00',
-      reminderTime: '2025-03-08 21:00:00',
-    })
-    expect(publishAtOnce(times, moment)).toEqual({ changes: { publishTime: atOnce } })
-  })
-
-  it('is never in the past, and a reminder never outside its window', () => {
-    const { changes } = choose('publish', '2025-03-07 09:40:00')
-    expect(changes.publishTime).toBe('2025-03-07 09:45:00')
-    expect(choose('reminder', '2025-03-09 08:00:00').changes.reminderTime).toBe(
-      '2025-03-08 21:00:00',
-    )
-  })
-})
-
-it('offers a year of days, beginning now', () => {
-  const span = choosableTimes('deadline', times, moment)
-  expect(daysIn(span)).toHaveLength(365)
-  expect(formatServiceTime(span.min)).toBe('2025-03-07 09:45:00')
-  expect(timeToChoose('publish', times, moment)).toBe(moment.now)
-  expect(timeToChoose('deadline', { ...times, deadlineTime: '2025-03-01 08:00:00' }, moment)).toBe(
-    span.min,
+it.each([
+  ['publishTime', usual, '03-07 09:45', '2026-03-06 23:59', '03-07 09:45'],
+  ['deadlineTime', usual, '03-07 09:45', '2026-03-06 23:59', '03-08 22:00'],
+  ['deadlineTime', '03-10 08:00, 03-11 22:00, ', '03-10 08:00', '2026-03-09 23:59', '03-11 22:00'],
+  [
+    'reminderTime',
+    '03-08 06:00, 03-08 22:00, 03-09 08:00',
+    '03-08 06:00',
+    '03-08 21:00',
+    '03-08 21:00',
+  ],
+] as const)('offers for the %s of %s: from %s to %s', (kind, texts, min, max, first) => {
+  const now = at('03-07 09:45')
+  const span = choosableTimes(kind, timesOf(texts), { ...commonReminders, now })!
+  const shown = [span.min, span.max, timeToChoose(kind, timesOf(texts), span, now)]
+  expect(shown.map(formatServiceTime).map((text) => text.slice(0, 16))).toEqual(
+    [min, max, first].map((text) => full(text).slice(0, 16)),
   )
 })
 
-it('proposes tomorrow evening as the deadline, also at the end of a month', () => {
-  const deadlineTime = '2025-04-01 22:00:00'
-  expect(toggleDeadline(true, at('2025-03-31 23:59'))).toEqual({ deadlineTime })
-  expect(toggleDeadline(false, moment.now)).toEqual({ deadlineTime: '', ...off })
+afterEach(() => vi.unstubAllEnvs())
+it.each([
+  ['Asia/Shanghai', '2025-03-08 00:00:04', '2025-03-07 23:59:04'],
+  // An hour ahead of China, and eight behind.
+  ['Asia/Tokyo', '2025-03-08 00:30:04', '2025-03-07 23:29:04'],
+  ['UTC', '2025-03-08 00:00:04', '2025-03-07 23:59:04'],
+])('publishes at once with a time that has come in China (%s)', (zone, phone, sent) => {
+  vi.stubEnv('TZ', zone)
+  expect(presentTime(new Date(phone).getTime())).toBe(sent)
+})
+
+it.each([
+  ['03-05 14:37', '03-05 15:00'],
+  ['12-31 23:10', '2026-01-01 00:00'],
+])('at %s, the next full hour is %s', (now, hour) => {
+  expect(nextFullHour(at(now))).toBe(at(hour))
 })

@@ -13,10 +13,29 @@ export interface HomeworkTimes {
   reminderTime: string
 }
 
-export type TimeKind = 'deadline' | 'publish' | 'reminder'
+export type TimeKind = 'publishTime' | 'deadlineTime' | 'reminderTime'
 
-/** When a rule is applied. */
-export interface Moment {
+const minute = 60_000
+const hour = 60 * minute
+
+/** What the forms differ in. */
+export interface ReminderRules {
+  /** The last reminder comes so long before the deadline. */
+  gap: number
+  /** There is none without so much time to choose from. */
+  room: number
+  /** Each new deadline proposes it anew; without room it waits for a later one. */
+  follows?: boolean
+  /** A deadline that comes before it switches it off, where others move it. */
+  ends?: boolean
+}
+
+export const smartReminders: ReminderRules = { gap: hour, room: minute }
+export const commonReminders: ReminderRules = { gap: hour, room: 0, follows: true }
+export const plainReminders: ReminderRules = { gap: minute, room: 0, ends: true }
+
+/** When a rule is applied, and for which form. */
+export interface Moment extends ReminderRules {
   now: number
   /** Pupils have the homework already. */
   isPublished?: boolean
@@ -28,43 +47,43 @@ export interface TimeChange {
   notice?: 'noDeadline' | 'tooClose' | 'switchedOff'
 }
 
-export const hour = 3_600_000
 const noReminder = { reminderEnabled: false, reminderTime: '' }
 
-/** A reminder comes after the homework is published, and at least an hour before its deadline. */
-export function reminderWindow(
-  { publishTime, deadlineTime }: HomeworkTimes,
-  { now, isPublished }: Moment,
-): TimeSpan {
-  const isOut = isPublished || publishTime === atOnce
-  const base = isOut ? currentMinute(now) : parseDisplayTime(publishTime, now)
-  if (!deadlineTime) return { min: base, max: base }
-  const deadline = parseDisplayTime(deadlineTime, now)
-  const min = Math.min(base, deadline)
-  return { min, max: Math.max(min, deadline - hour) }
+const clamp = (time: number, { min, max }: TimeSpan) => Math.min(Math.max(time, min), max)
+
+/** From when on pupils have the homework. */
+function opening({ publishTime }: HomeworkTimes, { now, isPublished }: Moment): number {
+  const present = currentMinute(now)
+  return isPublished ? present : Math.max(parseDisplayTime(publishTime, present), present)
 }
 
-const reminderFits = ({ min, max }: TimeSpan) => max > min
+export const nextFullHour = (now: number) => dayjs(now).add(1, 'hour').startOf('hour').valueOf()
 
-export const clamp = (time: number, { min, max }: TimeSpan) => Math.min(Math.max(time, min), max)
+/** The evening after the homework opens: 22:00. */
+const proposedDeadline = (times: HomeworkTimes, moment: Moment) =>
+  formatServiceTime(dayjs(opening(times, moment)).add(1, 'day').hour(22).startOf('hour').valueOf())
 
-/** The times that can be chosen; any day within a year, except for a reminder. */
-export function choosableTimes(kind: TimeKind, times: HomeworkTimes, moment: Moment): TimeSpan {
-  return kind === 'reminder' ? reminderWindow(times, moment) : withinYear(moment.now)
-}
-
-export const withinYear = (now: number): TimeSpan => ({
-  min: currentMinute(now),
-  max: dayjs(now).add(364, 'day').endOf('day').valueOf(),
+const withinYear = (from: number): TimeSpan => ({
+  min: from,
+  max: dayjs(from).add(364, 'day').endOf('day').valueOf(),
 })
 
-/** Where the picker begins. */
-export function timeToChoose(kind: TimeKind, times: HomeworkTimes, moment: Moment): number {
-  const text = { deadline: times.deadlineTime, publish: times.publishTime }
-  const time = parseDisplayTime(kind === 'reminder' ? times.reminderTime : text[kind], moment.now)
-  const span = choosableTimes(kind, times, moment)
-  return kind === 'reminder' ? clamp(time, span) : Math.max(time, span.min)
+/** The times that can be chosen. Nothing when the deadline leaves no room for a reminder. */
+export function choosableTimes(
+  kind: TimeKind,
+  times: HomeworkTimes,
+  moment: Moment,
+): TimeSpan | undefined {
+  if (kind === 'publishTime') return withinYear(currentMinute(moment.now))
+  const min = opening(times, moment)
+  if (kind === 'deadlineTime') return withinYear(min)
+  const max = parseDisplayTime(times.deadlineTime, moment.now) - moment.gap
+  return times.deadlineTime && max - min >= moment.room ? { min, max } : undefined
 }
+
+/** Where the picker begins. */
+export const timeToChoose = (kind: TimeKind, times: HomeworkTimes, span: TimeSpan, now: number) =>
+  clamp(parseDisplayTime(times[kind], now), span)
 
 /** The picker may have been open for a while, so a time that has passed becomes the present one. */
 export function chooseTime(
@@ -73,51 +92,80 @@ export function chooseTime(
   time: number,
   moment: Moment,
 ): TimeChange {
-  if (kind === 'reminder') {
-    const reminder = clamp(time, reminderWindow(times, moment))
-    return { changes: { reminderTime: formatServiceTime(reminder) } }
-  }
-  const text = formatServiceTime(Math.max(time, currentMinute(moment.now)))
-  return kind === 'deadline'
-    ? changeTime(times, { deadlineTime: text }, moment, moment.isPublished)
-    : changeTime(times, { publishTime: text }, moment)
+  const span = choosableTimes(kind, times, moment)
+  if (!span) return { changes: {} }
+  const changes = { [kind]: formatServiceTime(clamp(time, span)) }
+  return kind === 'reminderTime' ? { changes } : changeTimes(times, changes, moment)
 }
 
 export const publishAtOnce = (times: HomeworkTimes, moment: Moment) =>
-  changeTime(times, { publishTime: atOnce }, moment)
+  changeTimes(times, { publishTime: atOnce }, moment)
 
-function changeTime(
-  times: HomeworkTimes,
-  changes: Partial<HomeworkTimes>,
-  moment: Moment,
-  resets?: boolean,
-): TimeChange {
-  const refitted = refitReminder({ ...times, ...changes }, moment, resets)
-  return { ...refitted, changes: { ...changes, ...refitted.changes } }
-}
-
-/** A reminder that doesn't fit the other times any more moves, or is switched off. */
-export function refitReminder(times: HomeworkTimes, moment: Moment, resets = false): TimeChange {
-  const { reminderEnabled, reminderTime, deadlineTime } = times
-  if (!reminderEnabled || !deadlineTime) return { changes: noReminder }
-  const span = reminderWindow(times, moment)
-  if (!reminderFits(span)) return { changes: noReminder, notice: 'switchedOff' }
-  const time = parseDisplayTime(reminderTime, moment.now)
-  const stays = reminderTime && time >= span.min && time <= span.max && !resets
-  return { changes: stays ? {} : { reminderTime: formatServiceTime(span.max) } }
-}
+export const toggleDeadline = (times: HomeworkTimes, on: boolean, moment: Moment) =>
+  changeTimes(times, { deadlineTime: on ? proposedDeadline(times, moment) : '' }, moment)
 
 export function toggleReminder(times: HomeworkTimes, on: boolean, moment: Moment): TimeChange {
   if (!on) return { changes: noReminder }
-  if (!times.deadlineTime) return { changes: noReminder, notice: 'noDeadline' }
-  const span = reminderWindow(times, moment)
-  if (!reminderFits(span)) return { changes: noReminder, notice: 'tooClose' }
-  return { changes: { reminderEnabled: true, reminderTime: formatServiceTime(span.max) } }
+  if (!times.deadlineTime) return { changes: {}, notice: 'noDeadline' }
+  const span = choosableTimes('reminderTime', times, moment)
+  if (!span) return { changes: {}, notice: 'tooClose' }
+  return { changes: { reminderEnabled: true, reminderTime: proposedReminder(times, span) } }
 }
 
-/** The proposed deadline is tomorrow evening. */
-export function toggleDeadline(on: boolean, now: number): Partial<HomeworkTimes> {
-  if (!on) return { deadlineTime: '', ...noReminder }
-  const evening = dayjs(now).add(1, 'day').hour(22).startOf('hour')
-  return { deadlineTime: formatServiceTime(evening.valueOf()) }
+/** An hour before the deadline. */
+const proposedReminder = ({ deadlineTime }: HomeworkTimes, span: TimeSpan) =>
+  formatServiceTime(clamp(parseDisplayTime(deadlineTime, span.max) - hour, span))
+
+/** What a new publish time or deadline does to the other times. */
+export function changeTimes(
+  times: HomeworkTimes,
+  chosen: Partial<HomeworkTimes>,
+  moment: Moment,
+): TimeChange {
+  const changes = { ...chosen }
+  const changed = { ...times, ...chosen }
+  if (closesUnopened(changed, moment)) {
+    changed.deadlineTime = changes.deadlineTime = proposedDeadline(changed, moment)
+  }
+  if (!changed.reminderEnabled || !changed.deadlineTime) {
+    return { changes: { ...changes, ...noReminder } }
+  }
+  const span = choosableTimes('reminderTime', changed, moment)
+  const time = parseDisplayTime(changed.reminderTime, moment.now)
+  if (!span || (moment.ends && time > span.max)) {
+    if (moment.follows) return { changes }
+    return { changes: { ...changes, ...noReminder }, notice: 'switchedOff' }
+  }
+  const isRenewed = changes.deadlineTime && (moment.follows || moment.isPublished)
+  if (!isRenewed && changed.reminderTime && time === clamp(time, span)) return { changes }
+  return { changes: { ...changes, reminderTime: proposedReminder(changed, span) } }
+}
+
+function closesUnopened(times: HomeworkTimes, { now, isPublished }: Moment): boolean {
+  const { publishTime, deadlineTime } = times
+  if (isPublished || publishTime === atOnce || !deadlineTime) return false
+  return parseDisplayTime(deadlineTime, now) <= parseDisplayTime(publishTime, now)
+}
+
+/**
+ * Those of a form that was left a while ago. What has passed is proposed anew, and so is a deadline
+ * that looks as if it had only been proposed.
+ */
+export function renewedTimes<Times extends HomeworkTimes>(times: Times, moment: Moment): Times {
+  const isPast = (text: string) =>
+    text !== atOnce && parseDisplayTime(text, moment.now) < moment.now
+  const renewed = { ...times, ...(isPast(times.publishTime) && { publishTime: atOnce }) }
+  const deadlineTime = proposedDeadline(renewed, moment)
+  const isProposed = times.deadlineTime.endsWith(' 22:00:00') && times.deadlineTime < deadlineTime
+  const isOld = times.deadlineTime && (isProposed || isPast(times.deadlineTime))
+  return { ...renewed, ...changeTimes(renewed, isOld ? { deadlineTime } : {}, moment).changes }
+}
+
+/**
+ * "At once" as a time that has surely come. The service's clock shows China's time, and the phone's
+ * may be ahead of it.
+ */
+export function presentTime(now: number): string {
+  const minutesAhead = Math.max(dayjs(now).utcOffset() - 8 * 60, 0) + 1
+  return formatServiceTime(now - minutesAhead * minute)
 }

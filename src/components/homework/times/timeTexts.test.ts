@@ -1,5 +1,11 @@
 import { expect, it } from 'vitest'
-import { formatServiceTime, parseDisplayTime, shownMoment, shownTime } from './timeTexts'
+import {
+  formatServiceTime,
+  parseDisplayTime,
+  shownDayTime,
+  shownMoment,
+  shownTime,
+} from './timeTexts'
 
 const now = new Date(2025, 2, 7, 9, 45, 20).getTime()
 
@@ -27,4 +33,15 @@ it('shows times with their weekday', () => {
   expect(shownTime('2025-03-09 08:00:00', '星期')).toBe('2025-03-09(星期日) 08:00:00')
   expect(shownTime('某一天')).toBe('某一天')
   expect(shownMoment(new Date(2025, 2, 8, 21).getTime())).toBe('03/08周六 21时00分')
+})
+
+it.each([
+  ['2025-03-07 22:00:00', '今天星期五 22时00分'],
+  ['2025-03-08 21:00:00', '03/08星期六 21时00分'],
+  ['2026-03-06 08:00:00', '03/06星期五 08时00分'],
+  // These would be read as other times.
+  ['2025-03-01 08:00:00', '2025-03-01 08:00:00'],
+  ['2025-03-08 23:59:59', '2025-03-08 23:59:59'],
+])('shows the day of %s as %s', (time, text) => {
+  expect(shownDayTime(time, now)).toBe(text)
 })

@@ -64,3 +64,11 @@ export function shownTime(text: string, name?: WeekdayName): string {
 /** 03/08周六 21时00分 */
 export const shownMoment = (time: number, name?: WeekdayName) =>
   dayjs(time).format(`MM/DD[${weekdayOf(time, name)}] HH[时]mm[分]`)
+
+/** 今天星期四 22时00分, 03/06星期五 21时00分; in full where that would be read as another time. */
+export function shownDayTime(text: string, now: number): string {
+  const time = parseDisplayTime(text, now)
+  const day = shownMoment(time, '星期')
+  const short = dayjs(time).isSame(now, 'day') ? day.replace(/^\S{5}/, '今天') : day
+  return parseDisplayTime(short, now) === time ? short : text
+}

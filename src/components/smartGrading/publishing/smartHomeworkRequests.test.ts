@@ -49,7 +49,7 @@ describe('a new homework', () => {
     subject: '数学',
     attachFiles: [],
     deadline: '2025-03-08 22:00:00',
-    publishTime: '2025-03-07 09:45:20',
+    publishTime: '2025-03-07 09:44:20',
     remindTime: null,
   }
 
@@ -62,7 +62,7 @@ describe('a new homework', () => {
           ...settings,
           addToWrongBook: true,
           answerDisplayType: 1,
-          answerDisplayTime: '2025-03-07 09:45:20',
+          answerDisplayTime: '2025-03-07 09:44:20',
         },
       },
     })

@@ -4,6 +4,7 @@ import type {
   SmartHomeworkSettings,
 } from '@/api/smartGrading/smartHomework'
 import { defaultHomeworkTitle } from '@/components/homework/defaultTitle'
+import { presentTime } from '@/components/homework/times/homeworkTimes'
 import { atOnce, formatServiceTime, parseDisplayTime } from '@/components/homework/times/timeTexts'
 import {
   referenceAnswerFields,
@@ -53,7 +54,7 @@ function settingsOf(
 }
 
 const publishTimeOf = ({ settings }: SmartHomeworkContent, now: number) =>
-  settings.publishTime === atOnce ? formatServiceTime(now) : settings.publishTime
+  settings.publishTime === atOnce ? presentTime(now) : settings.publishTime
 
 export function newSmartHomework(
   content: SmartHomeworkContent,

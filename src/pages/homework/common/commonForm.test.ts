@@ -89,6 +89,18 @@ it('saves what the form doesn’t know as it was', () => {
   ])
 })
 
+it.each([
+  // A reminder that has come already doesn't come again.
+  ['2026-03-06T22:00:00', '2026-03-05 08:00:00', '2026-03-06 22:00:00', '2026-03-05 08:00:00'],
+  ['2026-03-05 15:30:00', '2026-03-05 14:30:00', '2026-03-05 15:30:00', null],
+  ['2026-03-06', null, '2026-03-06 14:37:00', null],
+  [null, null, '2026-03-06 22:00:00', null],
+])('saves the deadline %s with the reminder %s', (deadline, remindTime, sent, reminder) => {
+  const stored = { id: '7', classId: '4', deadline, remindTime }
+  const changed = changedCommonHomework(stored, formOfHomework(stored, now), now)
+  expect(changed).toMatchObject({ deadline: sent, publishTime: null, remindTime: reminder })
+})
+
 it('shows the previews what pupils will see', () => {
   const classList = [{ id: '4', name: '火箭班' }] as ClassRecord[]
   expect(toSnapshot(form, classList, now)).toMatchObject({

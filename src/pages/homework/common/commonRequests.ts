@@ -2,23 +2,21 @@ import type { NewCommonHomework } from '@/api/smartGrading/commonHomework'
 import type { AttachFile } from '@/api/smartGrading/referenceAnswers'
 import type { SmartGradingHomework } from '@/api/smartGrading/smartHomework'
 import { toAttachFiles } from '@/components/attachments/attachFiles'
-import { formatServiceTime } from '@/components/homework/times/timeTexts'
-import type { CommonForm } from './commonForm'
-import { sentReminder } from './commonTimes'
+import { atOnce } from '@/components/homework/times/timeTexts'
+import { hasReminder, type CommonForm } from './commonForm'
 
 type SentFile = (file: AttachFile) => AttachFile
 
 /** What a new and an edited homework send alike. */
 function fieldsOf(form: CommonForm, now: number, toSent: SentFile) {
-  const { publishTime, deadline } = form.times
   const filesOf = (files: AttachFile[]) => toAttachFiles(files).map(toSent)
   return {
     name: form.taskTitle.trim(),
     subject: form.currentSubject,
     description: form.taskRequirement.trim(),
-    deadline: formatServiceTime(deadline),
-    publishTime: publishTime === null ? null : formatServiceTime(publishTime),
-    remindTime: sentReminder(form.times, now),
+    deadline: form.deadlineTime,
+    publishTime: form.publishTime === atOnce ? null : form.publishTime,
+    remindTime: hasReminder(form, now) ? form.reminderTime : null,
     submitType: form.submitType,
     attachFiles: filesOf(form.attachFiles),
     answers: {

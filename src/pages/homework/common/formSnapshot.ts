@@ -3,14 +3,13 @@ import { ofType } from '@/components/attachments/attachFiles'
 import { voiceDraftId } from '@/components/attachments/drafts'
 import type { CommonHomeworkFormSnapshot } from '@/components/homework/pupilPreview/previewedForms'
 import { submitTypeLabel } from './submitTypes'
-import { atOnce, formatServiceTime } from '@/components/homework/times/timeTexts'
+import { shownDayTime } from '@/components/homework/times/timeTexts'
 import { picturesOf } from '@/utils/pictures/pictureList'
 import type { CommonForm } from './commonForm'
-import { shownDayTime } from './commonTimes'
 
 /** What the previews show of the form. */
 export function toSnapshot(
-  { attachFiles, attachmentsId, times, ...form }: CommonForm,
+  { attachFiles, attachmentsId, ...form }: CommonForm,
   classList: ClassRecord[],
   now: number,
 ): CommonHomeworkFormSnapshot {
@@ -26,8 +25,8 @@ export function toSnapshot(
     classIds: form.classIds,
     currentSubmitType: submitTypeLabel(form.submitType),
     config: {
-      deadlineTime: shownDayTime(times.deadline, now),
-      publishTime: times.publishTime === null ? atOnce : formatServiceTime(times.publishTime),
+      deadlineTime: shownDayTime(form.deadlineTime, now),
+      publishTime: form.publishTime,
     },
     homeworkPhotoList: ofType(attachFiles, 'IMAGE').map(({ url }) => ({ imgUrl: url })),
     voiceAttachmentList: [

@@ -1,7 +1,12 @@
 import type { ClassRecord } from '@/api/classes/classes'
 import type { SmartGradingHomework } from '@/api/smartGrading/smartHomework'
-import { defaultHomeworkTitle, type TitledForm } from '@/components/homework/defaultTitle'
+import {
+  defaultHomeworkTitle,
+  renewedTitle,
+  type TitledForm,
+} from '@/components/homework/defaultTitle'
 import { formatSelectedClassNames } from '@/components/homework/pupilPreview/pupilView'
+import { renewedTimes, smartReminders } from '@/components/homework/times/homeworkTimes'
 import { atOnce, formatServiceTime } from '@/components/homework/times/timeTexts'
 import {
   answerConfigFromHomework,
@@ -56,11 +61,12 @@ export function formOfHomework(homework: SmartGradingHomework, now: number): Sma
   return form
 }
 
-/** A saved draft goes by its reference answer's subject, and has a title in any case. */
+/** A form that was left a while ago. It goes by its reference answer's subject. */
 export function renewedForm(draft: SmartHomeworkDraft, now: number): SmartHomeworkDraft {
   const form = {
     ...draft,
-    taskTitle: draft.taskTitle || defaultHomeworkTitle(draft.currentSubject, now),
+    taskTitle: renewedTitle(draft, now),
+    settings: renewedTimes(draft.settings, { ...smartReminders, now }),
     isSubjectTouched: true,
   }
   const { questionVO } = form.uploadAnswerConfig
