@@ -20,3 +20,13 @@ export async function workFinished(longestWait: number) {
   }
   await Promise.race([drain(), new Promise((resolve) => setTimeout(resolve, longestWait))])
 }
+
+const unsaved = new Set<() => boolean>()
+
+/** Work on an open page that a reload may lose. Returns how to forget it. */
+export function addUnsavedWork(isUnsaved: () => boolean): () => void {
+  unsaved.add(isUnsaved)
+  return () => unsaved.delete(isUnsaved)
+}
+
+export const hasUnsavedWork = () => [...unsaved].some((isUnsaved) => isUnsaved())

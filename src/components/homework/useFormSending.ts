@@ -12,8 +12,7 @@ export function useFormSending(
   sendForm = <T>(request: () => Promise<T>) => request(),
 ) {
   const { busy, run, hasLeft, uncovered } = useBusy()
-  const stay = () => {}
-  useBackButton(() => busy.value, stay)
+  useBackButton(() => busy.value)
 
   /** Resolves to nothing when an attachment could not be uploaded. */
   const send = <T>(text: string, request: () => Promise<T>) =>

@@ -1,6 +1,8 @@
 import { flushPromises, mount } from '@vue/test-utils'
 import { expect, it, vi } from 'vitest'
 import type { Component } from 'vue'
+import { dialogs } from '@/platform/dialogs'
+import { closeTopLayer, hasLayer } from '@/platform/pages/backButton'
 import { pageKey } from '@/platform/pages/hooks'
 import { topPage } from '@/platform/pages/stack'
 import { openTestPage, stubService } from '@/testSupport'
@@ -97,21 +99,21 @@ it('loads a plain version with the call that is meant for it', async () => {
   expect(calls.map(({ path }) => path)).toEqual(['/user/record/info/result/7'])
 })
 
-it('opens an editor only once the previous one has saved, whose change it would undo', async () => {
+it('keeps an editor open until it has saved: the next one would load the old text', async () => {
   const essay = { correctResult: { commentV2: { highlight: '好', advice: '多写' } } }
-  const editorOf = (field: string) => `/pages/zw/editDetailComment?zwId=7&field=${field}`
+  const address = '/pages/zw/editDetailComment?zwId=7&field=highlight'
   let answer = () => {}
   const saved = new Promise<void>((resolve) => (answer = resolve))
-  const editor = await openEssay(EditDetailComment, editorOf('highlight'), essay, saved)
+  const editor = await openEssay(EditDetailComment, address, essay, saved)
   essay.correctResult = { commentV2: { highlight: '好', advice: '另一部手机上写的' } }
   await editor.page.findAll('button').at(-1)!.trigger('click')
   await flushPromises()
-  editor.page.unmount()
   expect(editor.calls.at(-1)?.body).toEqual({ detailComment: essay.correctResult.commentV2 })
 
-  const { calls } = await openEssay(EditDetailComment, editorOf('advice'), essay)
-  expect(calls).toEqual([])
+  expect(hasLayer()).toBe(true)
+  closeTopLayer()
+  expect(dialogs.modals).toEqual([])
   answer()
   await flushPromises()
-  expect(calls).toHaveLength(1)
+  expect(hasLayer()).toBe(false)
 })

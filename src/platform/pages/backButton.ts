@@ -1,4 +1,4 @@
-import { shallowReactive } from 'vue'
+import { shallowReactive, toRaw } from 'vue'
 
 /**
  * The phone's back button closes what lies on top: first a dialog or sheet, then the page.
@@ -12,7 +12,11 @@ const layers = shallowReactive<Array<{ close: () => void; covers: boolean }>>([]
  */
 export function interceptBack(close: () => void, covers = true): () => void {
   const layer = { close, covers }
-  layers.push(layer)
+  // What is typed in a sheet may change the state of the page beneath it. Read without tracking,
+  // because effects call this.
+  const cover = covers ? -1 : toRaw(layers).findIndex((other) => other.covers)
+  if (cover < 0) layers.push(layer)
+  else layers.splice(cover, 0, layer)
   return () => {
     const at = layers.indexOf(layer)
     if (at >= 0) layers.splice(at, 1)

@@ -1,14 +1,21 @@
-import { watchEffect } from 'vue'
+import { computed, watchEffect } from 'vue'
 import { interceptBack } from './backButton'
 import { usePage } from './usePage'
 
 /**
  * While `isActive` is true and this page is on top, the back button runs `handler` instead of
- * leaving the page. With `covers`, it closes something that lies over the page.
+ * leaving the page; without one, it does nothing. With `covers`, it closes something that lies over
+ * the page.
  */
-export function useBackButton(isActive: () => unknown, handler: () => void, covers = false) {
+export function useBackButton(
+  isActive: () => unknown,
+  handler: () => void = () => {},
+  covers = false,
+) {
   const { isOnTop } = usePage()
+  // What becomes active later comes first, whatever else changes meanwhile.
+  const isHandled = computed(() => Boolean(isActive()) && isOnTop())
   watchEffect((onCleanup) => {
-    if (isActive() && isOnTop()) onCleanup(interceptBack(handler, covers))
+    if (isHandled.value) onCleanup(interceptBack(handler, covers))
   })
 }

@@ -18,13 +18,22 @@ const day = 24 * 3_600_000
 const signIn = () =>
   useUserStore().setLoginInfo({ token: 'token', expireTime: Date.now() + day } as never)
 
+interface Comment {
+  comment: string
+}
+
 /** Opens the form of a saved comment. Without a session, closing it is like closing the app. */
-async function openForm(comment: string, addedTo?: string, options: object = { leave }) {
+async function openForm(
+  comment: string,
+  addedTo?: string,
+  options: object = { leave },
+  renew?: (copy: Comment) => Comment,
+) {
   const scope = effectScope()
   onTestFinished(() => scope.stop())
-  const draft = scope.run(() => useEditDraft<{ comment: string }>('essay_1', options))!
+  const draft = scope.run(() => useEditDraft<Comment>('essay_1', options))!
   const close = () => scope.stop()
-  draft.form.value = await draft.start({ comment }, { addedTo }).catch((error) => {
+  draft.form.value = await draft.start({ comment }, { addedTo, renew }).catch((error) => {
     close()
     throw error
   })
@@ -66,10 +75,9 @@ describe('a new form after a closed app', () => {
   const restored = '已恢复上次没有保存的修改'
   it.each([
     ['none', 'today', restored, '很好'],
-    ['none', 'tomorrow', '上次没有填完的内容已过期，没有恢复', ''],
+    ['none', 'tomorrow', restored, '很好，周二'],
     ['succeeded', 'today', undefined, ''],
     ['refused', 'today', restored, '很好'],
-    ['closed', 'tomorrow', '上次的内容可能已经提交，请先到作业列表查看', ''],
     ['closed', 'confirmed', restored, '很好'],
     ['lost', 'confirmed', restored, '很好'],
     ['lost', 'refused', undefined, ''],
@@ -83,7 +91,9 @@ describe('a new form after a closed app', () => {
     first.close()
 
     if (when === 'tomorrow') vi.setSystemTime(Date.now() + day)
-    const second = openForm('', '作业列表')
+    const second = openForm('', '作业列表', { leave }, ({ comment }) => ({
+      comment: `${comment}，周二`,
+    }))
     if (when === 'confirmed' || when === 'refused') await answer(when)
     expect((await second).form.value).toEqual({ comment: shown })
     expect(dialogs.toast?.text).toBe(told)
@@ -157,13 +167,17 @@ it('asks before changes are dropped, and only then', async () => {
   expect(hasLayer()).toBe(false)
 })
 
-it('asks no more once the changes are saved', async () => {
-  const { form, goBack, clearDraft, close } = await openForm('好')
+it('stays while the changes are sent, and asks no more once they are saved', async () => {
+  const { form, goBack, send, close } = await openForm('好')
   form.value!.comment = '很好'
-  const leaving = goBack()
-  clearDraft()
-  await leaving
+  let finish = () => {}
+  const sending = send(() => new Promise<void>((resolve) => (finish = resolve)))
+  await goBack()
   expect([dialogs.modals.length, leave.mock.calls.length]).toEqual([0, 0])
+  finish()
+  await sending
+  await goBack()
+  expect([dialogs.modals.length, leave.mock.calls.length]).toEqual([0, 1])
   close()
 })
 

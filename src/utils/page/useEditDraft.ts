@@ -1,16 +1,18 @@
 import { computed, onScopeDispose, ref, watch, type Ref } from 'vue'
 import { isReplyLost } from '@/api/failure'
-import { askModal, dialogs, toast } from '@/platform/dialogs'
+import { askModal, toast } from '@/platform/dialogs'
 import { draftKey } from '@/platform/drafts'
-import { useBackButton, usePage } from '@/platform/pages'
 import type { StorageKey } from '@/platform/storage'
 import { useUserStore } from '@/stores/modules/user'
 import { holdLeft, holdNew } from './draftPlaces'
 import { useBusy } from './useBusy'
+import { useUnsavedWork } from './useUnsavedWork'
 
 interface Copy<T> {
-  /** What the form began with: its record as JSON, or the day of a new one. */
+  /** The record that the form began with, as JSON; empty for a new one. */
   origin: string
+  /** When its dated title and its times were proposed. */
+  day: string
   /** Missing while nothing was changed. */
   data?: T
   /** The service may have it. */
@@ -18,7 +20,7 @@ interface Copy<T> {
 }
 
 interface Options<T> {
-  /** Closes the form. With it, going back asks before changes are lost. */
+  /** Closes the form, where that isn't the page. */
   leave?: () => unknown
   /** Removes what is stored outside the form, such as its pictures; `isDone` once it was sent. */
   discard?: (form: T, isDone: boolean) => void
@@ -27,27 +29,32 @@ interface Options<T> {
 interface Beginning {
   /** Tells the record apart, where the form has values that change by themselves. */
   state?: unknown
-  /** Where the teacher finds what the form adds. Its copy lasts for a day. */
+  /** Where the teacher finds what the form adds. */
   addedTo?: string
+}
+
+interface Start<T> extends Beginning {
+  /** Proposes anew what a copy of another day can't keep: a dated title, times. */
+  renew?: (copy: T, fresh: T) => T
 }
 
 const prefix = 'editDraft_'
 
 /**
- * Keeps a copy of a form's unsaved changes for an expired session or a closed app, until the teacher
- * leaves the page. It returns only to the record that it began with, and never as unsaved once it may
- * have been sent. The same form on another page, also in another window, has a copy of its own.
+ * Asks before a form's unsaved changes are left, and keeps a copy of them for an expired session or a
+ * closed app. It returns only to the record that it began with, and never as unsaved once it may have
+ * been sent. The same form on another page, also in another window, has a copy of its own.
  */
 export function useEditDraft<T>(name: string, { leave, discard }: Options<T> = {}) {
   /** Where the copy is stored, from the start on. */
   let key: StorageKey<Copy<T>>
   /** For what is stored outside the form: unlike `name`, no other open page has it. */
   const draftId = ref(name)
-  const { isOnTop } = usePage()
   const { uncovered } = useBusy()
   const user = useUserStore()
   const form = ref() as Ref<T | undefined>
   let origin = ''
+  let day = ''
   /** The saved record as JSON, to detect changes. */
   const stored = ref<string>()
   const isChanged = computed(
@@ -55,6 +62,7 @@ export function useEditDraft<T>(name: string, { leave, discard }: Options<T> = {
   )
   /** The service may have the form. */
   const isSent = ref(false)
+  const isSending = ref(false)
 
   const closed = new Promise<void>((resolve) => onScopeDispose(resolve))
   let holding: Promise<void> | undefined
@@ -76,20 +84,24 @@ export function useEditDraft<T>(name: string, { leave, discard }: Options<T> = {
   }
 
   /** Takes the loaded record and returns the form's initial value: the copy, if it belongs to it. */
-  async function start(record: T, { state = record, addedTo }: Beginning = {}): Promise<T> {
+  async function start(
+    record: T,
+    { state = record, addedTo, renew = (copy) => copy }: Start<T> = {},
+  ): Promise<T> {
     await hold({ state, addedTo })
     // Left while it loaded, the page would ask about its form on another one.
     if (!(await uncovered())) return new Promise(() => {})
     const copy = key.get()
     origin = originOf({ state, addedTo })
+    day = new Date().toDateString()
     stored.value = JSON.stringify(record)
     isSent.value = false
     if (copy?.data !== undefined && JSON.stringify(copy.data) !== stored.value) {
       const place = copy.isSent ? addedTo : undefined
-      if (copy.origin !== origin) toast(outdatedText(copy, addedTo))
+      if (copy.origin !== origin) toast(outdatedText(copy))
       else if (!place || (await isStillWanted(place))) {
         toast('已恢复上次没有保存的修改')
-        return copy.data
+        return copy.day === day ? copy.data : renew(copy.data, record)
       } else discard?.(copy.data, true)
     }
     if (copy?.origin !== origin) discard?.(record, false)
@@ -101,26 +113,23 @@ export function useEditDraft<T>(name: string, { leave, discard }: Options<T> = {
     const data = isChanged.value || isSent.value ? form.value : undefined
     // Pictures that are still on their way belong to the record, too.
     if (data === undefined && !discard) return key.remove()
-    const isStored = key.set({ origin, data, isSent: isSent.value })
+    const isStored = key.set({ origin, day, data, isSent: isSent.value })
     // When the phone is full, an older text stays: it may have been sent as a part of this one.
     const older = isStored ? undefined : key.get()
     if (older) key.set({ ...older, isSent: isSent.value })
   }
   watch(form, (data) => data !== undefined && keepCopy(), { deep: true })
 
-  let exitModal: (typeof dialogs.modals)[0] | undefined
-
   /** Deletes the copy, after the changes were saved or discarded. */
   function clearDraft() {
     stored.value = JSON.stringify(form.value)
     isSent.value = false
     key.remove()
-    // The save finished while the confirmation was open, so close it.
-    if (exitModal && exitModal === dialogs.modals[0]) exitModal.answer('dismissed')
   }
 
   /** Sends the form. Its copy is marked before, because the app may close without a reply. */
   async function send<R>(request: () => Promise<R>): Promise<R> {
+    isSending.value = true
     isSent.value = true
     keepCopy()
     try {
@@ -132,6 +141,8 @@ export function useEditDraft<T>(name: string, { leave, discard }: Options<T> = {
       isSent.value = isReplyLost(error)
       keepCopy()
       throw error
+    } finally {
+      isSending.value = false
     }
   }
 
@@ -141,32 +152,26 @@ export function useEditDraft<T>(name: string, { leave, discard }: Options<T> = {
     discard?.(form.value, false)
   })
 
-  /** She may leave to look whether it was sent. */
-  const asks = () => isChanged.value && !isSent.value
-  async function goBack() {
-    if (asks()) {
-      const content = '修改还没有保存，确定要退出吗？'
-      const answer = askModal({ title: '确认退出', content, danger: true })
-      exitModal = dialogs.modals.at(-1)
-      if ((await answer) !== 'confirmed' || !isOnTop()) return
-      clearDraft()
-    }
-    await leave?.()
+  const { goBack } = useUnsavedWork(
+    // She may leave to look whether it was sent.
+    () => isChanged.value && !isSent.value,
+    { isSending: () => isSending.value, leave: leave && dropAndLeave },
+  )
+  /** The form can be opened again on the same page. */
+  async function dropAndLeave() {
+    if (!isSent.value) clearDraft()
+    await leave!()
   }
-  useBackButton(() => leave && asks(), goBack)
 
   return { form, draftId, hold, start, send, isSent, clearDraft, goBack }
 }
 
-const originOf = ({ state, addedTo }: Beginning) =>
-  addedTo ? new Date().toDateString() : JSON.stringify(state)
+const originOf = ({ state, addedTo }: Beginning) => (addedTo ? '' : JSON.stringify(state))
 
 const sentText = (place: string) => `上次的内容可能已经提交，请先到${place}查看`
 
-function outdatedText({ isSent }: Copy<unknown>, addedTo?: string) {
-  if (addedTo) return isSent ? sentText(addedTo) : '上次没有填完的内容已过期，没有恢复'
-  return isSent ? '上次的修改可能已经保存，请核对' : '内容已有更新，上次的修改没有恢复，请核对'
-}
+const outdatedText = ({ isSent }: Copy<unknown>) =>
+  isSent ? '上次的修改可能已经保存，请核对' : '内容已有更新，上次的修改没有恢复，请核对'
 
 async function isStillWanted(place: string) {
   const answer = await askModal({

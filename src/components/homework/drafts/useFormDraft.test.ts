@@ -80,7 +80,7 @@ it.each(Object.entries(publishing))(
     vi.setSystemTime(Date.now() + 24 * 3_600_000)
     const opening = openForm()
     await vi.waitUntil(() => dialogs.modals[0])
-    expect(dialogs.modals[0].content).toContain('可能已经发布')
+    expect(dialogs.modals[0].content).toMatch(/可能已经(发布|提交)/)
     dialogs.modals[0].answer('confirmed')
     const second = await opening
     expect(second.form.value!.text).toBe('动物园')

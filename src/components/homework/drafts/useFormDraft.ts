@@ -29,8 +29,8 @@ interface Options<Form> {
   id: string
   /** Where "存草稿" stores a new form. */
   key: string
-  /** What a saved draft needs after a while. */
-  renew?: (form: Form) => Form
+  /** Proposes anew what a form of another day can't keep: a dated title, times. */
+  renew?: (form: Form, fresh: Form) => Form
   offer: string
   /** Shown when the teacher doesn't want the draft. */
   declined?: string
@@ -73,7 +73,7 @@ export function useFormDraft<Form extends WithAttachments>({
     const ids = [1, 2].map((number) => `${copy.draftId.value}_${number}`)
     // Its attachments don't wait among those of the saved draft.
     const fresh = { ...loaded, attachmentsId: ids.find((other) => other !== savedId())! }
-    const first = await copy.start(fresh, beginning)
+    const first = await copy.start(fresh, { ...beginning, renew })
     void hold(first.attachmentsId)
     return id || first !== fresh ? first : offerDraft(fresh)
   }
@@ -105,7 +105,7 @@ export function useFormDraft<Form extends WithAttachments>({
       return fresh
     }
     toast('已恢复草稿')
-    return renew({ ...fresh, ...draft.data })
+    return renew({ ...fresh, ...draft.data }, fresh)
   }
 
   function sendForm<T>(request: () => Promise<T>): Promise<T> {

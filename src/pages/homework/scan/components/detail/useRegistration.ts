@@ -16,9 +16,8 @@ export function useRegistration(
   const { busy, run } = useBusy()
   let isClosed = false
   onScopeDispose(() => (isClosed = true))
-  const stay = () => {}
   // The cover with the progress would lie over the page beneath.
-  useBackButton(() => busy.value, stay)
+  useBackButton(() => busy.value)
 
   const send = ({ id: studentId }: ScanPupil, { id: itemCode }: Status) =>
     itemCode === missing.id

@@ -1,0 +1,38 @@
+import { onScopeDispose } from 'vue'
+import { askModal } from '@/platform/dialogs'
+import { navigateBackOrHome, useBackButton, usePage } from '@/platform/pages'
+import { addUnsavedWork } from '@/platform/unfinishedWork'
+
+interface Options {
+  /** Closes what holds the work, where that isn't the page: a sheet. */
+  leave?: () => unknown
+  /** The work is on its way: until then nobody knows whether it would be lost. */
+  isSending?: () => boolean
+}
+
+/**
+ * Asks before unsaved work is lost: what the teacher has typed, photographed, recorded, marked or
+ * chosen for pupils. A form as it was opened isn't, nor is what was sent.
+ */
+export function useUnsavedWork(
+  isUnsaved: () => boolean,
+  { leave, isSending = () => false }: Options = {},
+) {
+  const { isOnTop, isTab } = usePage()
+  const isHeld = () => isSending() || isUnsaved()
+
+  async function goBack() {
+    if (isSending()) return
+    if (isUnsaved()) {
+      const content = '修改还没有保存，确定要退出吗？'
+      const answer = await askModal({ title: '确认退出', content, danger: true })
+      if (answer !== 'confirmed' || !isOnTop()) return
+    }
+    await (leave ?? navigateBackOrHome)()
+  }
+  useBackButton(() => (leave || !isTab()) && isHeld(), goBack)
+  onScopeDispose(addUnsavedWork(isHeld))
+
+  /** For buttons that close the form: they ask like the back button. */
+  return { goBack }
+}
