@@ -49,12 +49,12 @@ export const essayHomeworkRoutes = [
 
   route('GET', '/user/zw/info/submitInfo/:homeworkId', (call) => {
     const homework = essayHomework.find(call, call.params.homeworkId)
-    const { name, classId, createTime, details } = homework
+    const { name, classId, publishTime, createTime, details } = homework
     return {
       homeworkName: name,
       ...classNames(call.state, classId),
       classId,
-      homeworkCreateTime: createTime,
+      homeworkCreateTime: publishTime ?? createTime,
       questionInfo: details.questionInfo,
     }
   }),
