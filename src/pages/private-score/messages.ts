@@ -1,4 +1,4 @@
-export {}
+import type { Publication } from './rules/publication'
 
 declare module '@/platform/pages/messages' {
   interface PageMessages {
@@ -6,8 +6,8 @@ declare module '@/platform/pages/messages' {
     'pages/private-score/createWizard/index': {
       sends: {
         updateSheet: { name: string }
-        /** A sheet has been published. The lists of tasks know already: see `taskCreated`. */
-        polishWizard: { name: string }
+        /** A sheet has been published. */
+        polishWizard: Publication
       }
     }
   }

@@ -2,7 +2,8 @@ import { computed, ref } from 'vue'
 import { editSheet } from '@/api/scores/sheets'
 import { takeScores, takeSubjects } from '@/pages/private-score/rules/importedScores'
 import { findPupils } from '@/pages/private-score/rules/rowPupils'
-import { defaultName, missesScores, type SheetForm } from '@/pages/private-score/rules/sheetForm'
+import { publicationOf } from '@/pages/private-score/rules/publication'
+import { missesScores, type SheetForm } from '@/pages/private-score/rules/sheetForm'
 import { editOf } from '@/pages/private-score/rules/storedSheet'
 import { askModal, chooseAction, toast } from '@/platform/dialogs'
 import { navigateBackOrHome, openPage, useBackButton, usePage } from '@/platform/pages'
@@ -70,6 +71,7 @@ export function useScoreWizard(form: SheetForm, { editedId, offerPupils }: Optio
   }
 
   function takeImport({ method, totalCount, errorCount, ...scores }: ImportResult) {
+    form.importMethod = method
     if (method === 'manual') takeSubjects(form, scores.subjects)
     else takeScores(form, { ...scores, hasStandards: method === 'excel' })
     if (method === 'camera') toast(`识别成功，共${form.rows.length}条`)
@@ -129,7 +131,7 @@ export function useScoreWizard(form: SheetForm, { editedId, offerPupils }: Optio
       'publish',
       async () => {
         await publish()
-        opener.emit('polishWizard', { name: form.name.trim() || defaultName })
+        opener.emit('polishWizard', publicationOf(form))
         isPublished.value = true
       },
       '发布失败',

@@ -18,6 +18,8 @@ export interface SheetForm {
   examDay: string
   subjects: SubjectForm[]
   rows: ScoreRow[]
+  /** How the scores were last brought in; missing for a sheet that was loaded. */
+  importMethod?: 'excel' | 'camera' | 'manual'
   /** What parents see. */
   visible: StatConfig
   requireSignature: boolean
