@@ -1,5 +1,7 @@
 import { pushUrl } from './config/settings'
-import { appEvents, onAppShow } from './platform/appEvents'
+import type {} from './api/failure'
+import { appEvents, onAppHide, onAppShow } from './platform/appEvents'
+import { layersClosed } from './platform/layers'
 import { networkType, onNetworkChange } from './platform/network'
 import { openPage } from './platform/pages'
 import { push } from './platform/push'
@@ -24,16 +26,37 @@ export function onLaunch() {
   if (deviceInfo().platform === 'ios') initNetworkListener()
   clearBadge()
   onAppShow(clearBadge)
+  reloadAfterAbsence()
 }
 
 const clearBadge = () => setBadge(0)
+
+/** In milliseconds. */
+const longAbsence = 10 * 60_000
+
+/** The app may return days later: pupils have handed in, homework has closed. */
+function reloadAfterAbsence() {
+  let hiddenSince = Infinity
+  onAppHide(() => (hiddenSince = Math.min(hiddenSince, Date.now())))
+  function reload() {
+    // A phone that has just woken up may still be without a network.
+    if (document.hidden || !navigator.onLine) return
+    const wasLong = Date.now() - hiddenSince > longAbsence
+    hiddenSince = Infinity
+    if (wasLong) appEvents.emit('listsOutdated')
+  }
+  onAppShow(reload)
+  onNetworkChange(reload)
+}
 
 function listenToPush() {
   push.onReceive(({ content, title, payload: sent }) => {
     const payload = readPayload(sent)
     push.notify(content, payload, title || titleOf(payload))
   })
-  push.onClick(({ payload }) => {
+  push.onClick(async ({ payload }) => {
+    // Beneath the camera, nobody would see the page.
+    await layersClosed()
     // The payload is a page address; an address unknown to this version is ignored.
     if (payload) openPage(String(payload)).catch(() => {})
   })

@@ -1,4 +1,4 @@
-import { markRaw, shallowReactive, type Component } from 'vue'
+import { markRaw, shallowReactive, watch, type Component } from 'vue'
 import { interceptBack } from './pages/backButton'
 
 interface Layer {
@@ -46,4 +46,10 @@ export function openLayer<T>(
       },
     )
   })
+}
+
+/** Resolves when none covers the pages any more. */
+export async function layersClosed() {
+  const change = () => new Promise((resolve) => watch(() => layers.length, resolve, { once: true }))
+  while (layers.length) await change()
 }

@@ -2,6 +2,7 @@ import { reactive, shallowReactive } from 'vue'
 import { failureMessage } from '@/api/failure'
 import type { HomeworkSubmitInfo, PupilFilter, PupilSearch } from '@/api/homework/homework'
 import { createQueue } from '@/platform/createQueue'
+import { toast } from '@/platform/dialogs'
 import { requireList } from '@/utils/lists/listReplies'
 import { lookOf, type WorkStatus } from './workLook'
 import { reloadWhenOutdated } from '@/utils/page/reloadWhenOutdated'
@@ -103,9 +104,10 @@ export function usePupilList<Pupil extends OverviewPupil>({
   let known: Array<ListedPupil<Pupil>> | undefined
   const newRequest = trackLatest()
 
-  async function load() {
+  /** `isSame`: the pupils on the screen stay there until they are loaded anew. */
+  async function load({ isSame = false } = {}) {
     const isLatest = newRequest()
-    Object.assign(list, { pupils: [], isLoading: true, failure: '' })
+    if (!isSame || list.failure) Object.assign(list, { pupils: [], isLoading: true, failure: '' })
     try {
       const tab = tabs[list.tab]
       const search = { studentName: list.keyword, type: tab.type }
@@ -121,6 +123,7 @@ export function usePupilList<Pupil extends OverviewPupil>({
     } catch (error) {
       console.warn(error)
       if (!isLatest()) return
+      if (!list.isLoading) return toast('刷新失败，请稍后再试', { yields: true })
       list.failure = failureMessage(error, '加载失败')
       list.isLoading = false
     }
@@ -151,7 +154,7 @@ export function usePupilList<Pupil extends OverviewPupil>({
   }
 
   // A work was deleted on another phone: its pupil can hand in again.
-  reloadWhenOutdated(load)
+  reloadWhenOutdated(() => load({ isSame: true }))
 
   /** Lists the pupils of a tab, also of the current one, with a new selection. */
   function show(tab: number) {
