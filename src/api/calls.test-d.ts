@@ -68,6 +68,8 @@ await apiClient.get(quota, { params: { id } })
 await apiClient.get(quota).then((reply) => reply.remaining)
 // @ts-expect-error: a reply type of the caller's choice
 await apiClient.get<string>(quota)
+// @ts-expect-error: a repetition would add another one, so the teacher must be asked to look first
+await apiClient.post('/user/class/manage/create', {} as never, { ifLost: 'reload' })
 // @ts-expect-error: a file has no envelope
 await apiClient.get(report, { id })
 // @ts-expect-error: not a file

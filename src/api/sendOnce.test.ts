@@ -4,7 +4,10 @@ import { dialogs, toast } from '@/platform/dialogs'
 import { useUserStore } from '@/stores/modules/user'
 import { shownToast, stubService } from '@/testSupport'
 import { submitCard } from './answerCards/examCards'
+import { checkInFor } from './checkin/checkinRecords'
 import { updatePupil } from './classes/pupils'
+import { joinClass } from './classes/teachers'
+import { adoptPolishRecord } from './essays/customPolish'
 import { failureMessage, isReplyLost } from './failure'
 import { regradeHomeworkEssay } from './homework/essayReview'
 
@@ -42,6 +45,18 @@ it.each([
     Array(asked).fill('可能已经提交批改，请先查看批改状态，以免重复占用今日批改次数'),
   )
   dialogs.modals.at(0)?.answer('confirmed')
+})
+
+test.each([
+  ['joining a class', () => joinClass('1234', '语文')],
+  ['adopting a version', () => adoptPolishRecord('1')],
+  ['checking a pupil in', () => checkInFor('1', ['2'])],
+])('%s may have worked when no reply comes: a repetition would be refused', async (_, send) => {
+  stubService(lost)
+  const reload = vi.fn()
+  onTestFinished(appEvents.on('listsOutdated', reload))
+  const told = await send().catch((error) => failureMessage(error, '失败'))
+  expect([told, reload.mock.calls.length]).toEqual(['没有收到回复，可能已成功', 1])
 })
 
 test('an equal call that is still on its way is joined, whichever page sends it', async () => {

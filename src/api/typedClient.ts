@@ -13,7 +13,13 @@ type OptionArgs<Call, Options> = Call extends { reply: Blob }
   ? [options: { replyType: 'blob' }]
   : Call extends { again: 'adds' }
     ? [options: Options & { ifLost: Doubt }]
-    : [options?: Options & { ifLost?: Call extends { again: 'same' } ? 'reload' : null }]
+    : [options?: Options & { ifLost?: LostChange<Call> }]
+
+type LostChange<Call> = Call extends { again: 'same' }
+  ? 'reload'
+  : Call extends { again: 'refused' }
+    ? 'reload' | null
+    : null
 
 type GetArgs<Call, Options> = Call extends { query: unknown }
   ? [options: NonNullable<OptionArgs<Call, Options>[0]> & { params: QueryOf<Call> }]

@@ -126,11 +126,11 @@ export const verifyPhone = (proof: PhoneProof) =>
   apiClient.post('/user/auth/login/verifyPhone', phoneForm(proof))
 
 export const changePhone = (proof: PhoneProof) =>
-  apiClient.post('/user/auth/login/changePhone', phoneForm(proof))
+  apiClient.post('/user/auth/login/changePhone', phoneForm(proof), { ifLost: 'reload' })
 
 /** Binds a number to an account that has none. */
 export const bindPhone = (proof: PhoneProof) =>
-  apiClient.post('/user/auth/login/bindPhone', phoneForm(proof))
+  apiClient.post('/user/auth/login/bindPhone', phoneForm(proof), { ifLost: 'reload' })
 
 export const getVersion = () => apiClient.get('/user/auth/info/version', keepsSession)
 

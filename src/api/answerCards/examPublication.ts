@@ -82,6 +82,7 @@ const path = '/answer-sheet-exam/api/answer-card/exam-configs/:examConfigId/pare
 
 /** Every reply has the state: without it, nothing was published or revoked. */
 const state = { reads: [], proof: 'data' as const }
+const change = { ...state, ifLost: 'reload' } as const
 
 export const getPublication = async ({ examConfigId, classId }: ExamOfClass) =>
   (await examCardClient.get(path, { examConfigId }, { params: { classId }, ...state })).data
@@ -89,10 +90,10 @@ export const getPublication = async ({ examConfigId, classId }: ExamOfClass) =>
 export const publishResults = async (
   { examConfigId, classId }: ExamOfClass,
   options: { visibleConfig: VisibleConfig; includePendingReview: boolean },
-) => (await examCardClient.post(path, { examConfigId }, { classId, ...options }, state)).data
+) => (await examCardClient.post(path, { examConfigId }, { classId, ...options }, change)).data
 
 export const revokeResults = async ({ examConfigId, classId }: ExamOfClass) =>
-  (await examCardClient.post(`${path}/revoke`, { examConfigId }, { classId }, state)).data
+  (await examCardClient.post(`${path}/revoke`, { examConfigId }, { classId }, change)).data
 
 export const remindParents = (exam: ExamOfClass) =>
   apiClient

@@ -154,7 +154,7 @@ export const checkInFor = async (
   (await apiClient.post(
     '/user/checkin/record/agentSubmit',
     { checkInDayId, studentIds },
-    { ifLost: null },
+    { ifLost: 'reload' },
   )) ?? {}
 
 export const deleteCheckinSubmission = (checkInSubmissionId: string) =>

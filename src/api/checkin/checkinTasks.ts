@@ -124,4 +124,4 @@ export async function createCheckinTask(task: CheckinTaskBody) {
 export const updateCheckinTask = (
   checkInId: string,
   task: CheckinTaskBody & { version: number | null },
-) => apiClient.put('/user/checkin/task/update/:checkInId', { checkInId }, task, { ifLost: null })
+) => apiClient.put('/user/checkin/task/update/:checkInId', { checkInId }, task)

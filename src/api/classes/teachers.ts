@@ -54,7 +54,11 @@ export const getClassTeachers = (classId: string) =>
   apiClient.post('/user/class/teacher/list/:classId', { classId }, {})
 
 export async function joinClass(password: string, subject: string) {
-  await apiClient.post('/user/class/teacher/joinByPassword', { password, subject })
+  await apiClient.post(
+    '/user/class/teacher/joinByPassword',
+    { password, subject },
+    { ifLost: 'reload' },
+  )
   appEvents.emit('classesChanged')
 }
 
@@ -68,6 +72,6 @@ export async function removeClassTeacher(classId: string, userId: string) {
 }
 
 export async function handOverClass(handOver: HandOver) {
-  await apiClient.post('/user/class/teacher/transfer', handOver)
+  await apiClient.post('/user/class/teacher/transfer', handOver, { ifLost: 'reload' })
   appEvents.emit('classesChanged')
 }

@@ -129,17 +129,23 @@ export const savePolishRecord = (recordId: string, content: string) =>
   apiClient.post('/user/record/polish/custom/updateContent/:recordId', { recordId }, { content })
 
 export const adoptPolishRecord = (recordId: string) =>
-  apiClient.post('/user/record/polish/custom/adopt/:recordId', { recordId })
+  apiClient.post('/user/record/polish/custom/adopt/:recordId', { recordId }, undefined, {
+    ifLost: 'reload',
+  })
 
 export const adoptPolishRecords = (recordIds: string[]) =>
-  apiClient.post('/user/record/polish/custom/adoptRecords', { recordIds })
+  apiClient.post('/user/record/polish/custom/adoptRecords', { recordIds }, { ifLost: 'reload' })
 
 /** Restores the version that an adoption replaced. */
 export const revokePolish = (id: string, type: RePolishType) =>
-  apiClient.post('/user/record/polish/custom/revoke/:id/:type', { id, type })
+  apiClient.post('/user/record/polish/custom/revoke/:id/:type', { id, type }, undefined, {
+    ifLost: 'reload',
+  })
 
 export const retryPolish = (taskId: string, type: RePolishType) =>
-  apiClient.post('/user/record/polish/custom/retry/:taskId/:type', { taskId, type })
+  apiClient.post('/user/record/polish/custom/retry/:taskId/:type', { taskId, type }, undefined, {
+    ifLost: 'reload',
+  })
 
 export const getPolishPresets = (id: string) =>
   apiClient.post('/user/record/polish/custom/preset/list/:id', { id })

@@ -32,7 +32,9 @@ export const getDraftType = (homeworkId: string) =>
   apiClient.post('/user/homework/second/getHomeworkType/:homeworkId', { homeworkId })
 
 export const createSecondDraft = (homeworkId: string) =>
-  apiClient.post('/user/homework/second/createHomework/:homeworkId', { homeworkId })
+  apiClient.post('/user/homework/second/createHomework/:homeworkId', { homeworkId }, undefined, {
+    ifLost: 'reload',
+  })
 
 /** Without a first draft, the service refuses a pupil's second. */
 export const hasFirstDraft = (homeworkId: string, studentId: string) =>

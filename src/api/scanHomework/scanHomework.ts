@@ -169,7 +169,7 @@ export async function getScanHomework(id: string): Promise<ScanHomework> {
 export const getScanRuleTemplates = () => apiClient.get('/user/config/scanHomeworkLevel')
 
 export const saveScanRuleTemplates = (templates: ScanRuleTemplate[]) =>
-  apiClient.post('/user/config/scanHomeworkLevel', { templates })
+  apiClient.post('/user/config/scanHomeworkLevel', { templates }, { ifLost: 'reload' })
 
 export const getScanSubmitFilters = (id: string) =>
   apiClient.get('/user/scanHomework/statistic/submitInfo/:id/filters', { id })

@@ -28,7 +28,7 @@ declare module '@/api/calls' {
       body: NewCommonHomework
       reply: { homeworkList?: CreatedHomework[] | null; homeworkId?: string | null } | null
     }
-    'POST /user/smartGrading/submit': { again: 'refused'; body: CommonWork; reply: unknown }
+    'POST /user/smartGrading/submit': { again: 'adds'; body: CommonWork; reply: unknown }
   }
 }
 
@@ -42,4 +42,4 @@ export async function createCommonHomework(homework: NewCommonHomework) {
 }
 
 export const submitCommonWork = (work: CommonWork) =>
-  apiClient.post('/user/smartGrading/submit', work, { ifLost: null })
+  apiClient.post('/user/smartGrading/submit', work, { ifLost: 'work' })

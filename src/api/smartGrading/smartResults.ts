@@ -104,7 +104,9 @@ export async function getExcellentWorks(homeworkId: string): Promise<CommonWorkR
 
 /** Adds what the pupil got wrong to the wrong questions of the class. */
 export const importWrongQuestions = (answerId: string) =>
-  apiClient.post('/user/wrong/question/import/answer/:answerId', { answerId })
+  apiClient.post('/user/wrong/question/import/answer/:answerId', { answerId }, undefined, {
+    ifLost: 'reload',
+  })
 
 export const smartReportUrl = (answerId: string, format: 'word' | 'pdf') =>
   apiClient.fileUrl(`/user/smartGrading/export/${format}/:answerId`, { answerId })
