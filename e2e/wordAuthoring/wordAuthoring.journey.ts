@@ -29,7 +29,7 @@ it('makes a dictation of typed words, a textbook and a photo, and changes it lat
   const { page, server, tap, see, type, takeTextbookWords } =
     await openAuthoring('dictation/showPage')
   const words = page.getByLabel(/^请输入需要默写的词语/)
-  await words.fill('小草  ')
+  await words.fill('小草\n')
   // The tab beside it has the same buttons.
   const tapFirst = (name: string) => page.getByRole('button', { name }).first().click()
   await tapFirst('从教材导入')
@@ -54,7 +54,7 @@ it('makes a dictation of typed words, a textbook and a photo, and changes it lat
   await page.getByRole('button', { name: '更多操作' }).first().click()
   await tap('编辑')
   await see('11、示例词语')
-  expect(await words.inputValue()).toMatch(`小草  ${unitWords} 示例词语 `)
+  expect(await words.inputValue()).toMatch(`小草 ${unitWords} 示例词语 `)
   expect(await page.getByPlaceholder('请输入题目名称').inputValue()).toBe('第一单元听写')
 })
 

@@ -83,7 +83,14 @@ it('grades a free stack that a closed app has kept', async () => {
   await addPhoto(page)
   await expect.poll(countKept).toBe(1)
 
-  await page.reload()
+  // Another question begins a stack of its own: these sheets are not about its words.
+  const address = page.url()
+  await page.goto(address.replace(question.id, sampleWordQuestions(server).seaside.id))
+  await remark.fill('另一道题')
+  await expect
+    .poll(() => page.evaluate(() => JSON.stringify(localStorage).includes('另一道题')))
+    .toBe(true)
+  await page.goto(address)
   await tap('确定')
   await page.getByRole('button', { name: /添加下一份/ }).click()
   await tap('确认提交')
@@ -113,6 +120,7 @@ it('adds a sheet to the latest batch of a question, also when the first reply is
   await see('检查到最近的批次，是否继续添加')
   expect(await page.getByRole('button', { name: '提交', exact: true }).isDisabled()).toBe(true)
   await addPhoto(page)
+  const goOn = server.clock.holdJobs()
   // The service takes the sheet, but the phone doesn't hear of it.
   server.faults.add({ path: /zcSubmit$/, kind: 'cut', times: 1 })
   await tap('提交')
@@ -121,5 +129,8 @@ it('adds a sheet to the latest batch of a question, also when the first reply is
   await tap('提交')
   await see('提交成功')
   expect(currentPath()).toBe('/pages/zc/chinese/correctRecord/index')
+  await see('批改中')
+  goOn()
+  await page.getByText('批改中').waitFor({ state: 'detached' })
   expect(worksIn(server.state, wordWorks, { batchId: batch.id })).toHaveLength(4)
 })

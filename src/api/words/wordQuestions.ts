@@ -1,7 +1,7 @@
 import { apiClient } from '@/api/apiClient'
 import type { PageRequest, PageResult } from '@/api/paging'
 import { appEvents } from '@/platform/appEvents'
-import { listOf } from './listOf'
+import { fillIn } from './fillIn'
 import type { QuestionZcType } from './zcType'
 
 /** A word-exercise question as lists show it. */
@@ -254,27 +254,8 @@ export async function deleteWordQuestion(id: string) {
 export async function getWordQuestion<Form extends WordQuestionForm>(form: Form, id: string) {
   const path = `/user/zc/question/${form as WordQuestionForm}/detail/:id` as const
   const question: unknown = await apiClient.get(path, { id })
-  fillIn(form, question as StoredSheet | null)
+  if (question) fillIn(question, form === 'pyWord')
   return question as WordQuestionForms[Form]
-}
-
-interface StoredSheet {
-  config?: { title?: string | null } | null
-  content?: Array<Partial<Lesson & Passage>> | null
-}
-
-/** The service may leave out what is empty: a title, a lesson's words, the blanks of a passage. */
-function fillIn(form: WordQuestionForm, question: StoredSheet | null) {
-  if (question?.config) question.config.title ??= ''
-  for (const part of listOf(question?.content)) {
-    if (form === 'pyWord') part.wordList ??= []
-    else {
-      part.title ??= ''
-      part.text ??= ''
-      part.titleMark ??= []
-      part.textMark ??= []
-    }
-  }
 }
 
 /** Without an id it is a new question. */

@@ -72,8 +72,8 @@ interface ResultV2Reply {
 declare module '@/platform/appEvents' {
   interface AppEvents {
     /**
-     * A teacher may have corrected the sheet with this id, on a page above those that show its score or
-     * count its words.
+     * The sheet with this id may have other verdicts: it was graded, or a teacher has corrected it on a
+     * page above those that show its score or count its words.
      */
     wordVerdictsChanged: string
   }

@@ -53,7 +53,10 @@ const taskDeletion: Record<ClassTaskKind, Deletion> = {
 }
 
 /** The confirmation and success texts for deleting a task. A class's own lists word some otherwise. */
-export function deletionOf({ dataType, checkinInfo }: HomeworkTaskItem, inClass = false): Deletion {
+export function deletionOf(
+  { dataType, checkinInfo }: Pick<HomeworkTaskItem, 'dataType' | 'checkinInfo'>,
+  inClass = false,
+): Deletion {
   const deletion = taskDeletion[dataType as ClassTaskKind]
   if (!inClass) return deletion
   if (deletion === smartHomework) return { ...deletion, content: '删除后不可恢复，请确认' }

@@ -1,2 +1,5 @@
-/** The words of a dictation: its text is stored as it was typed, with any number of blanks. */
-export const splitWords = (text: string): string[] => text.split(' ').filter((word) => word.trim())
+/** The words of a text, however the teacher has kept them apart: by blanks, lines or commas. */
+export const splitWords = (text: string): string[] => text.split(/[\s、，,]+/).filter(Boolean)
+
+/** The same words as the service tells them apart: by single blanks. */
+export const tidyWords = (text: string): string => splitWords(text).join(' ')

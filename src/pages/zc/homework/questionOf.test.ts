@@ -1,7 +1,7 @@
 import { expect, it } from 'vitest'
 import { dictationWords, useOf } from './questionOf'
 
-const homework = (type: string, contentJson?: unknown, id = '1') =>
+const homework = (type: string | null, contentJson?: unknown, id = '1') =>
   ({ id: '7', name: '', createTime: '', questionInfo: { id, type, contentJson } }) as never
 
 it.each([
@@ -10,6 +10,7 @@ it.each([
   ['EnDictation', '1', 'dictation'],
   ['TextWriting', '1', undefined],
   ['Dictation', '', undefined],
+  [null, '1', undefined],
 ])('offers for a question of type %s with the id "%s": %s', (type, id, use) => {
   expect(useOf(homework(type, undefined, id))).toBe(use)
 })

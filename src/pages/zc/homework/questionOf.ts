@@ -7,7 +7,7 @@ export type QuestionUse = 'pdf' | 'dictation' | undefined
 
 export function useOf({ questionInfo }: WordHomeworkRecord): QuestionUse {
   const { id, type } = questionInfo ?? {}
-  if (!id || type === 'TextWriting') return undefined
+  if (!id || !type || type === 'TextWriting') return undefined
   return isReadAloud(type) ? 'dictation' : 'pdf'
 }
 

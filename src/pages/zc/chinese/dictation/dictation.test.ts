@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest'
-import { splitWords } from '@/utils/text/splitWords'
+import { tidyWords } from '@/utils/text/splitWords'
 import { addWords } from './dictation'
 
 it.each([
@@ -10,5 +10,9 @@ it.each([
   expect(addWords(text, words)).toBe(becomes),
 )
 
-it('has no empty words, however the text was typed', () =>
-  expect(splitWords(' 春天  花朵 \n 小草 ')).toEqual(['春天', '花朵', '小草']))
+it.each([
+  [' 春天  花朵 \n 小草 ', '春天 花朵 小草'],
+  ['长大\n朋友', '长大 朋友'],
+  ['燕子、银行，桥　河,岸', '燕子 银行 桥 河 岸'],
+  ['，、 \n', ''],
+])('%j holds the words %j', (text, words) => expect(tidyWords(text)).toBe(words))

@@ -3,6 +3,7 @@ import { writeScene, type GeneratedScene } from '@/api/words/scenes'
 import { highlightSceneWords, type Segment } from '@/pages/zc/components/scenes/segments'
 import { createQueue } from '@/platform/createQueue'
 import { generateLocalId } from '@/utils/lists/localId'
+import { splitWords } from '@/utils/text/splitWords'
 
 /** A question that the service writes around some words. */
 export interface SceneQuestionItem extends GeneratedScene {
@@ -25,7 +26,7 @@ export function useSceneItems() {
   const newItem = (words: string): SceneQuestionItem => ({
     id: generateLocalId(),
     words,
-    wordList: words.split(' '),
+    wordList: splitWords(words),
     text: '',
     loading: false,
     segments: [],

@@ -1,5 +1,5 @@
 import { mount } from '@vue/test-utils'
-import { afterEach, beforeEach, expect, it, vi } from 'vitest'
+import { afterEach, beforeEach, expect, it, onTestFinished, vi } from 'vitest'
 import { defineComponent } from 'vue'
 import { dialogs } from '@/platform/dialogs'
 import type { AudioPlayer, Ending } from '@/platform/audio/audioPlayer'
@@ -138,4 +138,17 @@ it('plays a single word only if nothing else was tapped meanwhile', async () => 
 
   await page.preview(['b'], () => Promise.reject(new Error()))
   expect(dialogs.toast?.text).toBe('无法获取单词音频，请检查单词')
+})
+
+it('keeps the screen lit while it plays', async () => {
+  const release = vi.fn()
+  const request = vi.fn(async () => ({ release }))
+  vi.stubGlobal('navigator', { ...navigator, wakeLock: { request } })
+  onTestFinished(() => void vi.unstubAllGlobals())
+  const page = open([['a'], ['b']])
+  page.toggle()
+  await page.pass(4)
+  expect([request.mock.calls.length, release.mock.calls.length]).toEqual([1, 0])
+  await page.pass(60)
+  expect([page.isFinished.value, release.mock.calls.length]).toEqual([true, 1])
 })

@@ -1,6 +1,7 @@
 import { computed, onScopeDispose, ref, shallowRef } from 'vue'
 import { toast } from '@/platform/dialogs'
 import { createAudioPlayer, type AudioPlayer } from '@/platform/audio/audioPlayer'
+import { useLitScreen } from '@/platform/litScreen'
 import { onPageHide } from '@/platform/pages'
 
 export interface PlaybackOptions<Word> {
@@ -156,6 +157,8 @@ export function usePlayback<Word>(
     if (current === sequence) previewed.value = undefined
   }
 
+  // A phone that locks itself would hide the page.
+  useLitScreen(() => isPlaying.value)
   onPageHide(reset)
   onScopeDispose(() => {
     cancel()

@@ -106,3 +106,21 @@ it('shows a homework that was created although the reply got lost', async () => 
   await answer('s', first)
   expect(titles()).toEqual([first.name])
 })
+
+it('deletes a homework only after the question of the task lists', async () => {
+  const { picker, calls, answer } = await openPicker()
+  await answer('p', first)
+  const deletions = () => calls.filter(({ method }) => method === 'DELETE').length
+  const choose = async (answer: 'refused' | 'confirmed') => {
+    await picker.get('[aria-label=更多操作]').trigger('click')
+    dialogs.actions!.answer(0)
+    await flushPromises()
+    expect(dialogs.modals[0].content).toContain('提交记录将不可恢复')
+    dialogs.modals[0].answer(answer)
+    await flushPromises()
+  }
+  await choose('refused')
+  expect(deletions()).toBe(0)
+  await choose('confirmed')
+  expect(deletions()).toBe(1)
+})

@@ -23,6 +23,11 @@ const questions = [
   { id: '7' },
   { id: '7', content: null, engWordList: null, config: null },
   { id: '7', content: [], engWordList: [], config: { size: null } },
+  {
+    id: '7',
+    content: [null, { wordList: [null, { word: null }, { word: '春天' }], textMark: [null, {}] }],
+    engWordList: [null, { word: null }],
+  },
 ]
 
 async function open(path: string, page: Component, data: object) {
@@ -34,11 +39,11 @@ async function open(path: string, page: Component, data: object) {
 }
 
 it.each(pages.flatMap(([path, page]) => questions.map((data) => ({ path, page, data }))))(
-  '$path opens a question without words or settings: $data',
+  '$path opens a question with gaps: $data',
   async ({ path, page, data }) => {
     const opened = await open(path, page, data)
     expect(opened.findAll('.van-button--primary').map((button) => button.text())).not.toEqual([])
-    expect(opened.text()).not.toMatch(/加载失败|undefined|NaN/)
+    expect(opened.html()).not.toMatch(/加载失败|undefined|null|NaN/)
   },
 )
 
