@@ -7,7 +7,10 @@ import { essays } from '@service/areas/essays/records'
 import { sampleEssayHomework, sampleEssays } from '@service/areas/essays/samples'
 import { sampleSmartBatches } from '@service/areas/smartHomework/samples'
 import { sampleWordBatches } from '@service/areas/words/samples'
+import { localTime } from '@service/core/clock'
 import { pupils } from '@service/school/classes'
+import { sampleAccounts } from '@service/school/samples'
+import { chosenWorks } from '@service/school/works/workExports'
 import { worksIn } from '@service/school/works/works'
 import { startTestService, timeToDraw } from '@service/testing'
 
@@ -18,16 +21,18 @@ const { server, call, colleague } = await startTestService({ clockSpeed: 100 })
 const exports = '/user/record/export'
 
 /** The file of the export that the request starts. */
-async function exported(...request: Request): Promise<Buffer> {
+const exported = async (...request: Request) => (await exportedJob(...request)).file
+
+async function exportedJob(...request: Request) {
   expect(await call(...request)).toMatchObject({ code: 200 })
   const listed = { pageNo: 1, pageSize: 1 }
-  const address = await vi.waitFor(async () => {
+  const { name, zipUrl } = await vi.waitFor(async () => {
     const { data } = await call('POST', `${exports}/batch/record`, listed)
     const [job]: ExportJob[] = data.records
     expect(job.status).toBe('Completed')
-    return job.zipUrl
+    return job
   }, timeToDraw)
-  return Buffer.from(await (await fetch(address)).arrayBuffer())
+  return { name, file: Buffer.from(await (await fetch(zipUrl)).arrayBuffer()) }
 }
 
 it('puts all graded works of a batch into one document', timeToDraw, async () => {
@@ -56,9 +61,9 @@ it(
       exportItemList: [checks, comment, ...others.map((item) => ({ ...item, enable: false }))],
     })
     const homeworkId = sampleEssayHomework(server).open.id
-    const archive = await JSZip.loadAsync(
-      await exported('GET', `${exports}/export/v2/${homeworkId}`),
-    )
+    const { name, file: zip } = await exportedJob('GET', `${exports}/export/v2/${homeworkId}`)
+    expect(name).toBe('一件难忘的事_向日葵中队-四年级2班_作文批改报告')
+    const archive = await JSZip.loadAsync(zip)
     await call('POST', '/user/config/export/v3', original)
 
     const works = worksIn(server.state, essays, { homeworkId })
@@ -78,6 +83,15 @@ it(
     expect(places[3]).toBeLessThan(places[4])
   },
 )
+
+it("exports a day's essays with those of the classes", () => {
+  const [essay] = worksIn(server.state, essays, { homeworkId: sampleEssayHomework(server).open.id })
+  const { createTime } = essay
+  essay.createTime = localTime(server.clock.now())
+  const context = { ...server, teacher: sampleAccounts(server).teacher }
+  expect(chosenWorks(context, essays, { duration: 'Today' })).toContain(essay)
+  essay.createTime = createTime
+})
 
 it('writes the polished versions on squared paper', timeToDraw, async () => {
   const body = { batchId: sampleEssays(server).busRide.batchId, type: 5 }

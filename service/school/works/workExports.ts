@@ -13,15 +13,18 @@ import type { Fields } from '@service/core/http/declaredCalls'
 import { listOf, text } from '@service/core/http/fields'
 import { Refusal } from '@service/core/http/refusal'
 import type { Context, JobContext } from '@service/core/service'
+import type { State } from '@service/core/state'
 import type { Table } from '@service/core/tables'
+import { classes, labelOfClass } from '@service/school/classes'
 import { startExport } from '@service/school/exportJobs'
+import { allHomework } from '@service/school/homework/homework'
 import type { TeacherContext } from '@service/school/teachers'
 import { fileNameOf, inPreferredOrder, type Arrangement } from './arrangement'
-import { findWork, freeWorks, isGraded, maySeeWork, worksIn, type Work } from './works'
+import { findWork, isGraded, maySeeWork, worksIn, type Work } from './works'
 
 export type ExportFormat = 'docx' | 'pdf'
 
-/** The free works of a day, or the works that the teacher picked. */
+/** All works of a day, free or of a class, or those that the teacher picked. */
 export function chosenWorks<Item extends Work>(
   call: TeacherContext & Context,
   table: Table<Item>,
@@ -29,7 +32,9 @@ export function chosenWorks<Item extends Work>(
 ): Item[] {
   if (duration === 'Custom') return listOf(ids).map((id) => findWork(call, table, text(id)))
   const date = localDate(call.clock.now() - (duration === 'Yesterday' ? day : 0))
-  return freeWorks(call, table).filter(({ createTime }) => createTime.startsWith(date))
+  return table(call.state).filter(
+    (work) => work.createTime.startsWith(date) && maySeeWork(call, work),
+  )
 }
 
 /** The works of the batch or the homework that a request names. */
@@ -74,7 +79,19 @@ export function exportWorks<Item extends Work>(
     return { bytes: await archive(await Promise.all(files)), suffix: 'zip' }
   }
 
-  startExport(call, call.teacher, { name: title, totalNum: graded.length, make })
+  const name = [...groupOf(call.state, graded), title].join('_')
+  startExport(call, call.teacher, { name, totalNum: graded.length, make })
+}
+
+/** The homework and the class, where all works belong to the same. */
+function groupOf(state: State, works: Work[]): string[] {
+  const homework = works.flatMap(({ homeworkId }) => allHomework(state).get(homeworkId) ?? [])
+  if (homework.length < works.length) return []
+  const names = [
+    homework.map(({ name }) => name),
+    homework.map(({ classId }) => labelOfClass(classes(state).get(classId)!)),
+  ]
+  return names.filter((all) => new Set(all).size === 1).map(([name]) => name)
 }
 
 /** Every report of this service carries it, so that nobody takes it for a real one. */

@@ -50,7 +50,9 @@ export const getGoodSentences = async (homeworkId: string) =>
   requireList(await apiClient.post('/user/homework/sentence/list/:homeworkId', { homeworkId }))
 
 export const extractGoodSentences = (homeworkId: string) =>
-  apiClient.post('/user/homework/sentence/extract/:homeworkId', { homeworkId })
+  apiClient.post('/user/homework/sentence/extract/:homeworkId', { homeworkId }, undefined, {
+    ifLost: 'reload',
+  })
 
 export const updateGoodSentence = (sentence: GoodSentence) =>
   apiClient.post('/user/homework/sentence/update/:id', { id: sentence.id }, sentence, {
