@@ -67,18 +67,16 @@ export function useResultEdits({
       return true
     },
 
-    /** Resolves to whether it was saved. */
-    async saveFeedback(result: SmartResult, feedback: OverallFeedback): Promise<boolean> {
+    async saveFeedback(result: SmartResult, feedback: OverallFeedback): Promise<void> {
       try {
         await saveOverallFeedback(result.id, feedback)
       } catch (error) {
         tell(result, failureMessage(error, '保存失败，请稍后重试'))
-        return false
+        throw error
       }
       change(result, { overall_feedback: JSON.stringify(feedback) })
       changed()
       tell(result, '保存成功')
-      return true
     },
 
     async toggleExcellent(result: SmartResult) {

@@ -33,7 +33,7 @@ async function open(
   })
   await openTestPage('/pages/index/index')
   const told: Array<{ answerId: string; score: number | string }> = []
-  await openPage('/pages/homework/smart/correctResult/index', {
+  await openPage('/pages/homework/smart/correctResult/index?answerId=1', {
     on: { updateScore: (message) => told.push(message) },
   })
   let page!: ReturnType<typeof useSmartResult> & ReturnType<typeof useResultEdits>
