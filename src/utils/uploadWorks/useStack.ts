@@ -146,7 +146,21 @@ export function useStack<Form>(list: WorkList, options: Options<Form>) {
     if (own) remove(own, works.value)
   }
 
-  return { name: computed(() => key.value?.name), open, openCamera, send }
+  /** Sends what the works are graded by without them, such as homework for classes. They stay. */
+  async function sendForm<Reply>(request: () => Promise<Reply>): Promise<Reply> {
+    const earlier = key.value?.get()?.sent
+    save({ sent: 'form' })
+    try {
+      const reply = await request()
+      save({ sent: earlier })
+      return reply
+    } catch (error) {
+      if (!isReplyLost(error)) save({ sent: earlier })
+      throw error
+    }
+  }
+
+  return { name: computed(() => key.value?.name), open, openCamera, send, sendForm }
 }
 
 const shares = ({ userImgAnswerList }: CardWork, images: AnswerImage[]) =>

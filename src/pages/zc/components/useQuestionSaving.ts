@@ -3,15 +3,15 @@ import {
   type WordQuestionForm,
   type WordQuestionForms,
 } from '@/api/words/wordQuestions'
+import { useFormSending } from '@/components/homework/useFormSending'
 import { toast } from '@/platform/dialogs'
 import { replacePage } from '@/platform/pages'
-import { useBusy } from '@/utils/page/useBusy'
 
 const list = 'pages/index/ZcQuestionPage/index'
 
 /** Saves a question, and then shows the list of its type. Without an id it is a new one. */
 export function useQuestionSaving<Form extends WordQuestionForm>(form: Form, id?: string) {
-  const { busy, run, uncovered } = useBusy()
+  const { busy, run, hasLeft, send } = useFormSending()
   /** What was saved last, as text. */
   let saved = ''
 
@@ -19,11 +19,11 @@ export function useQuestionSaving<Form extends WordQuestionForm>(form: Form, id?
     run(async () => {
       const text = JSON.stringify(question)
       // If only the list failed to open, saving again would store a new question twice.
-      if (text !== saved) await saveWordQuestion(form, question, id)
+      if (text !== saved) await send('正在保存', () => saveWordQuestion(form, question, id))
       saved = text
       // Going back to a step, and on from there, would store the question twice, or an older state.
       const closes = [list, 'wordQuestion']
-      if (await uncovered()) await replacePage(`/${list}?${listQuery}`, { closes })
+      if (!hasLeft()) await replacePage(`/${list}?${listQuery}`, { closes })
       toast('保存成功')
     }, '保存失败')
 

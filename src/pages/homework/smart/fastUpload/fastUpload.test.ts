@@ -7,6 +7,7 @@ import { useIdentityStore } from '@/stores/modules/identity'
 import { useUserStore } from '@/stores/modules/user'
 import { normalizeAnswerConfig, type AnswerConfig } from '@/components/smartGrading/answerConfig'
 import { newSettings } from '@/components/smartGrading/publishing/smartHomeworkForm'
+import { titleDate } from '@/components/homework/defaultTitle'
 import { openTestPage, storedValues, stubService } from '@/testSupport'
 import type { Stack } from '@/utils/uploadWorks/stacks'
 import FastUpload from './index.vue'
@@ -69,24 +70,61 @@ async function answer(choice: 'confirmed' | 'refused' | 'dismissed') {
   await flushPromises()
 }
 
+const ownClass = { '/user/class/manage/list': { code: 200, data: [{ id: '3', name: '火箭班' }] } }
+const monday = 'Mon Mar 03 2025'
+const times = { publishTime: '2025-03-03 18:00:00', deadlineTime: '2025-03-04 22:00:00' }
+
 it.each([
-  { day: today, title: '秋天的口算' },
-  // Its title named that day, and its times may have passed.
-  { day: 'Mon Mar 03 2025', title: expect.stringMatching(/\(星期.\).*任务$/) },
-])('restores works of $day with their reference answer', async ({ day, title }) => {
-  storedValues.set(draftName, left({ day }))
-  const { page, remark } = await openPage()
+  { day: today, title: '秋天的口算', keeps: '秋天的口算', settings: times },
+  // The times have passed, and the title may name that day.
+  { day: monday, title: '秋天的口算', keeps: '秋天的口算', settings: newSettings() },
+  {
+    day: monday,
+    title: '03月03日(星期一)口算',
+    keeps: `${titleDate(Date.now(), '星期')}口算`,
+    settings: newSettings(),
+  },
+])('restores works and "$title" of $day', async ({ day, title, keeps, settings }) => {
+  const chosen = { scoreSetting: 'NO_SCORE', classIds: ['3'], taskRequirement: '写清步骤' } as const
+  const form = { ...chosen, settings: { ...newSettings(), ...times, checkMode: true } }
+  storedValues.set(draftName, left({ ...form, day, taskTitle: title }))
+  const { page, remark } = await openPage(ownClass)
   await answer('confirmed')
   expect(page.text()).toContain('口算答案')
   await remark('李想')
   expect(stored()).toMatchObject({
     works: [{ ...work('a', '1'), name: '李想' }],
-    form: { currentTag: 'sample', taskTitle: title, taskRequirement: '写清步骤', day: today },
+    form: { ...chosen, taskTitle: keeps, day: today, settings: { ...settings, checkMode: true } },
   })
 })
 
+it('keeps what was written for classes until they have it', async () => {
+  const path = '/user/smartGrading/homework/create/smart'
+  const replies: Record<string, unknown> = {
+    [path]: new Response('', { status: 502 }),
+    ...ownClass,
+  }
+  const { page, tap } = await openPage(replies)
+  await tap('班级上传')
+  await page.get('[placeholder=请写任务要求]').setValue('写清步骤')
+  await page.get('[role=checkbox]').trigger('click')
+  await tap('创建作业')
+  expect(dialogs.modals.splice(0)[0].content).toMatch('可能已经发布成功')
+  // She leaves to look for it, and comes back.
+  page.unmount()
+  const next = await openPage(replies)
+  expect(dialogs.modals[0].title).toBe('上次的作业可能已经提交')
+  await answer('confirmed')
+  expect(stored()).toMatchObject({ form: { taskRequirement: '写清步骤', classIds: ['3'] } })
+
+  replies[path] = { code: 200, data: { homeworkId: '9' } }
+  await next.tap('创建作业')
+  expect(stored()).toBeUndefined()
+})
+
 it('keeps an answer for unsent works, but not for homework that classes are given', async () => {
-  storedValues.set(draftName, { ...left(), works: [work('a')] })
+  const nothing = { taskTitle: titleDate(Date.now(), '星期'), taskRequirement: '' }
+  storedValues.set(draftName, { ...left(nothing), works: [work('a')] })
   const { tap } = await openPage()
   await answer('confirmed')
   expect(stored()?.form?.uploadAnswerConfig.questionVO).toEqual(questionVO)

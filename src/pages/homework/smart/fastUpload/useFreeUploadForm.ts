@@ -1,14 +1,15 @@
 import { computed, ref } from 'vue'
-import { defaultHomeworkTitle } from '@/components/homework/defaultTitle'
+import { defaultHomeworkTitle, titleDate } from '@/components/homework/defaultTitle'
 import { ownSubject } from '@/components/homework/ownSubject'
 import { normalizeAnswerConfig, type GradingMode } from '@/components/smartGrading/answerConfig'
 import {
   newSettings,
   type SmartHomeworkContent,
 } from '@/components/smartGrading/publishing/smartHomeworkForm'
+import { defaultScoreSetting } from '@/pages/homework/smart/components/scoreSettings'
 
 /** How the works are graded, and the homework that classes are given instead. */
-export interface FreeUploadForm extends Omit<SmartHomeworkContent, 'classIds' | 'scoreSetting'> {
+export interface FreeUploadForm extends SmartHomeworkContent {
   currentTag: GradingMode
   /** The day that the title names, and that the times were chosen on. */
   day: string
@@ -21,9 +22,31 @@ const newForm = (subject: string): FreeUploadForm => ({
   taskTitle: defaultHomeworkTitle(subject, Date.now(), '星期'),
   taskRequirement: '',
   attachFiles: [],
+  classIds: [],
+  scoreSetting: defaultScoreSetting,
   settings: newSettings(),
   day: new Date().toDateString(),
 })
+
+const dateIn = ({ day }: FreeUploadForm) => titleDate(Date.parse(day), '星期')
+
+/** The teacher has written something of the homework for classes. */
+export const hasTask = (form: FreeUploadForm) =>
+  Boolean(form.taskRequirement.trim() || form.attachFiles.length) ||
+  !form.taskTitle.startsWith(dateIn(form))
+
+/** On a later day, the title's date and the times are proposed anew. */
+function renewed(form: FreeUploadForm): FreeUploadForm {
+  const fresh = newForm(form.currentSubject)
+  if (form.day === fresh.day) return form
+  const { publishTime, deadlineTime, reminderEnabled, reminderTime } = fresh.settings
+  return {
+    ...form,
+    day: fresh.day,
+    taskTitle: form.taskTitle.replace(dateIn(form), dateIn(fresh)),
+    settings: { ...form.settings, publishTime, deadlineTime, reminderEnabled, reminderTime },
+  }
+}
 
 /** "参考答案" was tapped, and none is chosen. */
 export const lacksAnswer = ({ currentTag, uploadAnswerConfig }: FreeUploadForm) =>
@@ -47,16 +70,18 @@ export function useFreeUploadForm() {
   const stored = computed({
     get: () => form.value,
     set(restored) {
-      const { day, taskTitle, settings } = form.value
-      const isOld = restored.day !== day
-      form.value = {
-        ...restored,
-        // The chooser shows "参考答案" only with an answer.
-        currentTag: restored.uploadAnswerConfig.questionVO ? 'sample' : 'common',
-        ...(isOld && { day, taskTitle, settings }),
-      }
+      // The chooser shows "参考答案" only with an answer.
+      const currentTag = restored.uploadAnswerConfig.questionVO ? 'sample' : 'common'
+      // An earlier version of the app has stored less.
+      form.value = renewed({ ...fresh, ...restored, currentTag })
     },
   })
 
-  return { form, stored }
+  /** Classes have the homework now: nothing of it is unsent. */
+  function forgetTask() {
+    const { taskTitle, taskRequirement, attachFiles } = newForm(form.value.currentSubject)
+    Object.assign(form.value, { taskTitle, taskRequirement, attachFiles })
+  }
+
+  return { form, stored, forgetTask }
 }
