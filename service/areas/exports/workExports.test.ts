@@ -89,7 +89,7 @@ it("exports a day's essays with those of the classes", () => {
   const { createTime } = essay
   essay.createTime = localTime(server.clock.now())
   const context = { ...server, teacher: sampleAccounts(server).teacher }
-  expect(chosenWorks(context, essays, { duration: 'Today' })).toContain(essay)
+  expect(chosenWorks(context, essays, { duration: 'Today', ids: [] })).toContain(essay)
   essay.createTime = createTime
 })
 

@@ -88,6 +88,23 @@ it('starts from a copy of the first preset, and saves numbers', async () => {
   expect(onHandleReload).toHaveBeenCalledOnce()
 })
 
+it('asks before an unsaved scheme is closed, and shows the saved one again', async () => {
+  const { view, row, press } = await openForm()
+  await press('自定义评级方案')
+  await press('关闭')
+  expect(dialogs.modals).toEqual([])
+  await press('自定义评级方案')
+  await view.get('[aria-label="第1级的名称"]').setValue('优')
+  await press('关闭')
+  dialogs.modals[0].answer('refused')
+  await flushPromises()
+  expect(row('自定义评级方案')).toBe('优、乙')
+  await press('关闭')
+  dialogs.modals[0].answer('confirmed')
+  await flushPromises()
+  expect(row('自定义评级方案')).toBe('甲、乙')
+})
+
 it('cuts a long name, and refuses what is no number or no scheme', async () => {
   const { view, press, posted } = await openForm()
   await press('自定义评级方案')
