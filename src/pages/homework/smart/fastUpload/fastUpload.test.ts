@@ -74,18 +74,24 @@ const ownClass = { '/user/class/manage/list': { code: 200, data: [{ id: '3', nam
 const monday = 'Mon Mar 03 2025'
 const times = { publishTime: '2025-03-03 18:00:00', deadlineTime: '2025-03-04 22:00:00' }
 
+const renewed = {
+  publishTime: '立即发布',
+  deadlineTime: expect.stringMatching(/^(?!2025).* 22:00:00$/),
+}
+
 it.each([
   { day: today, title: '秋天的口算', keeps: '秋天的口算', settings: times },
   // The times have passed, and the title may name that day.
-  { day: monday, title: '秋天的口算', keeps: '秋天的口算', settings: newSettings() },
+  { day: monday, title: '秋天的口算', keeps: '秋天的口算', settings: renewed },
   {
     day: monday,
     title: '03月03日(星期一)口算',
     keeps: `${titleDate(Date.now(), '星期')}口算`,
-    settings: newSettings(),
+    settings: renewed,
   },
 ])('restores works and "$title" of $day', async ({ day, title, keeps, settings }) => {
-  const chosen = { scoreSetting: 'NO_SCORE', classIds: ['3'], taskRequirement: '写清步骤' } as const
+  const classIds = ['3']
+  const chosen = { scoreSetting: 'NO_SCORE' as const, classIds, taskRequirement: '写清步骤' }
   const form = { ...chosen, settings: { ...newSettings(), ...times, checkMode: true } }
   storedValues.set(draftName, left({ ...form, day, taskTitle: title }))
   const { page, remark } = await openPage(ownClass)

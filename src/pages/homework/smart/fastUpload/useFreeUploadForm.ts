@@ -1,6 +1,7 @@
 import { computed, ref } from 'vue'
 import { defaultHomeworkTitle, titleDate } from '@/components/homework/defaultTitle'
 import { ownSubject } from '@/components/homework/ownSubject'
+import { renewedTimes, smartReminders } from '@/components/homework/times/homeworkTimes'
 import { normalizeAnswerConfig, type GradingMode } from '@/components/smartGrading/answerConfig'
 import {
   newSettings,
@@ -39,12 +40,11 @@ export const hasTask = (form: FreeUploadForm) =>
 function renewed(form: FreeUploadForm): FreeUploadForm {
   const fresh = newForm(form.currentSubject)
   if (form.day === fresh.day) return form
-  const { publishTime, deadlineTime, reminderEnabled, reminderTime } = fresh.settings
   return {
     ...form,
     day: fresh.day,
     taskTitle: form.taskTitle.replace(dateIn(form), dateIn(fresh)),
-    settings: { ...form.settings, publishTime, deadlineTime, reminderEnabled, reminderTime },
+    settings: renewedTimes(form.settings, { ...smartReminders, now: Date.now() }),
   }
 }
 
