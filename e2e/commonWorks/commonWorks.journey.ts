@@ -5,6 +5,7 @@ import { sampleCommonHomework } from '@service/areas/commonHomework/samples'
 import { sampleTeacher } from '@service/school/samples'
 import { worksIn } from '@service/school/works/works'
 import { openApp } from '@e2e/support/harness'
+import { scrollDownTo } from '@e2e/support/scrollDownTo'
 
 it("hands in a pupil's homework, marks its picture, and takes a work out of the excellent ones", async () => {
   const { server, page, tap, type, see } = await openApp({ teacher: sampleTeacher })
@@ -33,12 +34,14 @@ it("hands in a pupil's homework, marks its picture, and takes a work out of the 
   await tap('确认提交')
   await see('提交成功')
   await see('已提交')
+  const scrolled = page.locator('main.content').last()
+  await expect.poll(() => scrolled.evaluate(({ scrollTop }) => scrollTop)).toBe(0)
   expect(works()).toHaveLength(before + 1)
   const work = works().at(-1)!
   expect(work).toMatchObject({ name, files: [{ type: 'IMAGE' }] })
 
   const card = page.locator('.submission', { hasText: name })
-  await card.scrollIntoViewIfNeeded()
+  await scrollDownTo(card)
   await card.getByRole('button', { name: '在图片上批改' }).click()
   const editor = page.frameLocator('iframe')
   await editor.getByAltText('第1张图片').click()

@@ -9,6 +9,8 @@ export const mostDays = 150
 interface HandOver extends CheckinSchedule {
   /** Of which task it is: its id, or the day of a new one. */
   owner: string
+  /** The task that is changed; null for a new one. */
+  checkInId: string | null
   /** The teacher has chosen it, and not gone back. */
   isConfirmed?: boolean
 }
@@ -40,6 +42,9 @@ export const scheduleRequest = ({
   weekdays,
 })
 
+export const isSameSchedule = (...schedules: [CheckinSchedule, CheckinSchedule]) =>
+  new Set(schedules.map((schedule) => JSON.stringify(scheduleRequest(schedule)))).size === 1
+
 /** 每周一、三、五，共21次 */
 export function scheduleText({ targetDays, weekdays }: CheckinSchedule): string {
   const names = weekdays.map((weekday) => '一二三四五六日'[weekday - 1])
@@ -49,7 +54,7 @@ export function scheduleText({ targetDays, weekdays }: CheckinSchedule): string 
 /** 至4月9日结束; empty without a date. */
 export const endText = (endDate: string) => formatTime(endDate, '至M月D日结束')
 
-/** What a change does to the days of a task, as far as the service has told. */
+/** What a new schedule does to the days of a task, as far as the service has told. */
 export function changeText(preview?: CheckinSchedulePreview | null): string {
   if (!preview) return '确认保存修改？已开放的日期及其记录保持不变。'
   const { openedDays = 0, remainingDays = 0, oldEndDate, endDate } = preview

@@ -4,6 +4,7 @@ import type { SmartGradingHomework } from '@/api/smartGrading/smartHomework'
 import { toAttachFiles } from '@/components/attachments/attachFiles'
 import { atOnce } from '@/components/homework/times/timeTexts'
 import { hasReminder, type CommonForm } from './commonForm'
+import { isHandedInOnline } from './submitTypes'
 
 type SentFile = (file: AttachFile) => AttachFile
 
@@ -16,7 +17,8 @@ function fieldsOf(form: CommonForm, now: number, toSent: SentFile) {
     description: form.taskRequirement.trim(),
     deadline: form.deadlineTime,
     publishTime: form.publishTime === atOnce ? null : form.publishTime,
-    remindTime: hasReminder(form, now) ? form.reminderTime : null,
+    remindTime:
+      isHandedInOnline(form.submitType) && hasReminder(form, now) ? form.reminderTime : null,
     submitType: form.submitType,
     attachFiles: filesOf(form.attachFiles),
     answers: {

@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest'
-import { readSubmitType } from './submitTypes'
+import { isHandedInOnline, readSubmitType } from './submitTypes'
 
 it.each([
   ['ONSITE_CHECK', 'ONSITE_CHECK'],
@@ -12,4 +12,8 @@ it.each([
   [null, undefined],
 ])('reads how pupils hand in: %j is %s', (given, type) => {
   expect(readSubmitType(given)).toBe(type)
+})
+
+it('knows what pupils cannot hand in', () => {
+  expect(['无需在线提交', 4, '图片', ''].map(isHandedInOnline)).toEqual([false, false, true, true])
 })

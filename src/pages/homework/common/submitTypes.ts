@@ -25,3 +25,7 @@ export function readSubmitType(given: unknown): SubmitType | undefined {
 
 export const submitTypeLabel = (type: SubmitType) =>
   submitTypes.find(({ value }) => value === type)!.label
+
+/** What is done without the app, or on paper, cannot be handed in, and nobody is reminded of it. */
+export const isHandedInOnline = (given: unknown) =>
+  !['NO_ONLINE', 'ONSITE_CHECK'].includes(readSubmitType(given) ?? '')

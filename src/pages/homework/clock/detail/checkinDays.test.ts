@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest'
 import type { CheckinDay } from '@/api/checkin/checkinRecords'
-import { attendance, daysOnCard, dayToShow, rowWith, weekdayText } from './checkinDays'
+import { attendance, daysOnCard, dayToFollow, dayToShow, rowWith, weekdayText } from './checkinDays'
 
 const daysWith = (count: number, opened: number) =>
   Array.from({ length: count }, (_, index): CheckinDay => ({
@@ -25,6 +25,13 @@ it.each([
   { title: 'the first, when none has opened', opened: 0, chosen: undefined, shown: '1' },
 ])('opens with $title', ({ opened, chosen, shown }) => {
   expect(dayToShow(daysWith(6, opened), chosen)?.id).toBe(shown)
+})
+
+it.each([
+  { title: 'the latest one, which another has followed', chosen: '4', shown: '5' },
+  { title: 'an earlier one, which stays', chosen: '2', shown: '2' },
+])('shows after a night, to who has looked at $title', ({ chosen, shown }) => {
+  expect(dayToFollow(daysWith(6, 5), daysWith(6, 4), chosen)?.id).toBe(shown)
 })
 
 it('counts the pupils of a day that has opened, also when the service leaves a count out', () => {

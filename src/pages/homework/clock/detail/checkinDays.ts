@@ -4,6 +4,16 @@ import { parseTime } from '@/utils/text/time'
 
 export const isOpen = ({ submitAction }: CheckinDay) => submitAction !== 'NOT_OPEN'
 
+/** Pupils can check in for it now. */
+export const takesCheckins = (day: CheckinDay) => isOpen(day) && day.submitAction !== 'CLOSED'
+
+/** Of a whole task. */
+export const taskStates = {
+  NOT_STARTED: { name: '未开始', tone: 'violet' },
+  IN_PROGRESS: { name: '进行中', tone: 'green' },
+  FINISHED: { name: '已结束', tone: 'grey' },
+} as const
+
 const states: Record<NonNullable<CheckinDay['submitAction']>, string> = {
   NOT_OPEN: '未开放',
   SUBMIT: '可提交',
@@ -15,8 +25,15 @@ const states: Record<NonNullable<CheckinDay['submitAction']>, string> = {
 export const dayState = ({ submitAction }: CheckinDay) => states[submitAction!] ?? ''
 
 /** The day with this id while it is scheduled, else the latest one that has opened. */
-export const dayToShow = (days: CheckinDay[], id?: string): CheckinDay | undefined =>
+export const dayToShow = <Day extends CheckinDay>(days: Day[], id?: string): Day | undefined =>
   days.find((day) => day.id === id) ?? days.findLast(isOpen) ?? days[0]
+
+/**
+ * The day to show once the days have loaded again. Whoever was looking at the latest one goes on to the
+ * new latest one: a page that was open overnight would remind those who were missing yesterday.
+ */
+export const dayToFollow = (days: CheckinDay[], before: CheckinDay[], id?: string) =>
+  dayToShow(days, id === dayToShow(before)?.id ? undefined : id)
 
 /** How many days fit in one row. */
 export const daysInRow = 5

@@ -79,6 +79,10 @@ it('goes back to the class that it still shows, although another one was tapped 
   await flushPromises()
   expect(page.find('[role="tab"][aria-selected="true"]').text()).toBe('一班')
   await tap('一键催交')
+  const [question] = dialogs.modals.splice(0)
+  expect(question.content).toBe('提醒3月2日还没有打卡的学生？')
+  question.answer('confirmed')
+  await flushPromises()
   expect(calls.at(-1)).toMatchObject({ method: 'POST', body: { checkInDayId: 'day7' } })
 })
 
@@ -91,6 +95,8 @@ it('says whom it has reminded also to a teacher who comes back from another page
     return { code: 200, data: path.includes('/day/list/') ? days : { remindCount: 3 } }
   })
   await tap('一键催交')
+  dialogs.modals.splice(0).at(-1)!.answer('confirmed')
+  await flushPromises()
   await openPage('/pages/zw/index?id=1')
   reply()
   await flushPromises()
@@ -98,6 +104,19 @@ it('says whom it has reminded also to a teacher who comes back from another page
   await goBack()
   await flushPromises()
   expect(dialogs.modals[0].content).toContain('已提醒 3 人')
+})
+
+it.each([
+  ['NOT_OPEN', '3月2日的打卡未开放，不能催交'],
+  ['CLOSED', '3月2日的打卡已关闭，不能催交'],
+])('reminds nobody of a day that is %s', async (submitAction, refusal) => {
+  const { calls, tap } = await openCheckin('checkInId=7', ({ path }) => {
+    const days = [{ id: 'day', checkinDate: '2026-03-02', submitAction }]
+    return { code: 200, data: path.includes('/day/list/') ? days : { title: '晨读' } }
+  })
+  await tap('一键催交')
+  expect([dialogs.toast?.text, dialogs.modals]).toEqual([refusal, []])
+  expect(calls.some(({ path }) => path.includes('/remind'))).toBe(false)
 })
 
 it('tells its opener of a change, even if the teacher leaves at once', async () => {

@@ -48,6 +48,8 @@ export function useBatchActions(list: DayPupils, { className, changed }: Options
     await changed()
   }
 
+  const refresh = () => Promise.all([list.load(), picks.refresh().catch(console.warn)])
+
   return {
     picks,
     Popup,
@@ -58,7 +60,7 @@ export function useBatchActions(list: DayPupils, { className, changed }: Options
     ),
     act() {
       if (!picks.ids.length) return toast('请先选择学生')
-      if (list.status === 1) return openPopup(BatchComment, { ids: picks.ids, onFailed: list.load })
+      if (list.status === 1) return openPopup(BatchComment, { picks, onFailed: refresh })
       return run(checkIn, '代打卡失败')
     },
     commentsSent() {

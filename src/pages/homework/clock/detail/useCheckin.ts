@@ -6,7 +6,7 @@ import { formIn } from '@/components/homework/pupilPreview/previewedForms'
 import { toast } from '@/platform/dialogs'
 import { decodeQueryValue, onPageReturn, usePage } from '@/platform/pages'
 import { useSwitching } from '@/utils/page/useSwitching'
-import { daysOnCard, dayToShow } from './checkinDays'
+import { daysOnCard, dayToFollow, dayToShow } from './checkinDays'
 import { previewedCheckin } from './previewedCheckin'
 import { useDayPupils } from './useDayPupils'
 
@@ -35,10 +35,11 @@ export function useCheckin(loader: Ref<{ reload(): Promise<void> } | null>) {
     return { id, task, days }
   }
 
-  watch(checkin, (loaded) => {
+  watch(checkin, (loaded, before) => {
     const { id, days } = loaded!
     if (isPreview) return pupils.showNobody(dayToShow(days))
-    void pupils.show(id, dayToShow(days, id === pupils.checkInId ? pupils.day?.id : undefined))
+    const isSame = id === before?.id
+    void pupils.show(id, isSame ? dayToFollow(days, before.days, pupils.day?.id) : dayToShow(days))
   })
 
   const reload = () => loader.value?.reload()

@@ -7,6 +7,8 @@ import { remindCheckinDay } from '@/api/checkin/checkinRecords'
 import { askModal, chooseAction, toast, withLoading } from '@/platform/dialogs'
 import { openReturnedFile } from '@/utils/exports/downloadUtils'
 import { useBusy } from '@/utils/page/useBusy'
+import { formatTime } from '@/utils/text/time'
+import { dayState, takesCheckins } from './checkinDays'
 import type { DayPupils } from './useDayPupils'
 
 const extensions: Record<CheckinExportKind, string> = { excel: 'xlsx', media: 'zip' }
@@ -18,6 +20,14 @@ export function useDayActions(list: DayPupils) {
   async function remind() {
     const { checkInId, day } = list
     if (!day) return
+    const date = formatTime(day.checkinDate, 'M月D日')
+    if (!takesCheckins(day)) return toast(`${date}的打卡${dayState(day)}，不能催交`)
+    const answer = await askModal({
+      title: '一键催交',
+      content: `提醒${date}还没有打卡的学生？`,
+      confirmText: '提醒',
+    })
+    if (answer !== 'confirmed') return
     const { unsubmittedCount, remindCount, unfollowCount } = await withLoading('处理中', () =>
       remindCheckinDay(checkInId, day.id),
     )

@@ -1,7 +1,8 @@
 import { computed, reactive, ref, shallowRef, watch } from 'vue'
-import type { CheckinSubmissionRow } from '@/api/checkin/checkinRecords'
+import { getCheckinSubmitInfo, type CheckinSubmissionRow } from '@/api/checkin/checkinRecords'
 import { toast } from '@/platform/dialogs'
 import { toggled } from '@/utils/lists/toggled'
+import { filterQuery } from './pupilFilters'
 import type { DayPupils } from './useDayPupils'
 
 export type Picks = ReturnType<typeof usePicks>
@@ -51,6 +52,17 @@ export function usePicks(list: DayPupils) {
     ids.value = toggled(ids.value, id)
   }
 
+  /** Forgets whose check-in was deleted elsewhere, also where a search or a filter hides it. */
+  async function refresh() {
+    const { list: everyone } = await getCheckinSubmitInfo({
+      ...list.query(),
+      ...filterQuery([]),
+      studentName: '',
+    })
+    const left = new Set(everyone?.map(idOf))
+    ids.value = ids.value.filter((id) => left.has(id))
+  }
+
   // The ids belong to one day of one class, and to one tab.
   watch(() => [list.checkInId, list.status], stop, { flush: 'sync' })
   watch(
@@ -71,5 +83,6 @@ export function usePicks(list: DayPupils) {
     start,
     stop,
     toggle,
+    refresh,
   })
 }

@@ -1,7 +1,13 @@
 import type { AttachFile } from '@/api/smartGrading/referenceAnswers'
 import type { CheckinFormSnapshot } from '@/pages/homework/clock/checkinForm'
 import { formatSelectedClassNames } from '@/components/homework/pupilPreview/pupilView'
-import { previewedDays } from '@/pages/homework/clock/previewedDays'
+import {
+  dayState,
+  isOpen,
+  takesCheckins,
+  taskStates,
+} from '@/pages/homework/clock/detail/checkinDays'
+import { previewedDays, previewedStatus } from '@/pages/homework/clock/previewedDays'
 
 /** For an attachment without a name. */
 const kindNames: Partial<Record<AttachFile['type'], string>> = {
@@ -12,14 +18,10 @@ const kindNames: Partial<Record<AttachFile['type'], string>> = {
 
 /** What a pupil will see of a task that is not published yet. */
 export function pupilCheckin(form: Partial<CheckinFormSnapshot>, now = Date.now()) {
-  const isScheduled = Boolean(form.clockSettings?.publishTime)
-  const days = previewedDays(form, 0, now).map((day, index) => ({
-    ...day,
-    isOpen: index === 0 && !isScheduled,
-  }))
+  const days = previewedDays(form, 0, now)
   return {
     title: form.homeworkName || '未命名打卡',
-    status: isScheduled ? '未开始' : '进行中',
+    state: taskStates[previewedStatus(days)],
     classNames: formatSelectedClassNames(form) || '未选择班级',
     description: form.homeworkDescription || '暂无打卡要求',
     showsRank: Boolean(form.enableRank),
@@ -27,7 +29,11 @@ export function pupilCheckin(form: Partial<CheckinFormSnapshot>, now = Date.now(
       ...file,
       name: file.name || kindNames[file.type],
     })),
-    days,
-    openDays: days.filter(({ isOpen }) => isOpen).length,
+    days: days.map((day) => ({
+      ...day,
+      isOpen: takesCheckins(day),
+      state: takesCheckins(day) ? '待打卡' : dayState(day),
+    })),
+    openDays: days.filter(isOpen).length,
   }
 }
