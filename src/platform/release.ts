@@ -1,7 +1,8 @@
+import { askModal } from './dialogs'
 import { request } from './http'
 import { goToFirstEntry } from './pages/browserHistory'
 import { leaveDocument } from './pages/stack'
-import { workFinished } from './unfinishedWork'
+import { hasUnsavedWork, workFinished } from './unfinishedWork'
 
 /*
  * A browser runs the release that it found at launch. Its host has only the newest one, so a file
@@ -41,6 +42,19 @@ export const restartApp = () =>
     location.replace(import.meta.env.BASE_URL)
   })
 
+/** Whether the app may start again: what is typed comes first. */
+export async function mayRestart(): Promise<boolean> {
+  if (!hasUnsavedWork()) return true
+  const answer = await askModal({
+    title: '应用已更新',
+    content: '有内容还没有保存，请先保存，再更新应用',
+    confirmText: '仍要更新',
+    cancelText: '先去保存',
+    danger: true,
+  })
+  return answer === 'confirmed'
+}
+
 /** The host has answered, but without the file. */
 export class MissingFileError extends Error {
   override name = 'MissingFileError'
@@ -56,6 +70,8 @@ export async function reloadIfReplaced(error: unknown): Promise<void> {
   // For a while after a release, some hosts answer with either one: don't reload again and again.
   const lastReload = Number(sessionStorage.getItem('reloadedAt'))
   if (Date.now() - lastReload < 60_000) return
+  // The question has told her why nothing opens.
+  if (!(await mayRestart())) throw Object.assign(error, { msg: '' })
   await workFinished(60_000)
   await leaveDocument(() => {
     sessionStorage.setItem('reloadedAt', String(Date.now()))

@@ -223,7 +223,7 @@ async function loadViewOrToast(path: string) {
   } catch (error) {
     // There is no page to stay on: the first page opens and shows its own retry.
     if (stack.length === 0) return
-    const msg = '页面打开失败，请检查网络后重试'
+    const { msg = '页面打开失败，请检查网络后重试' } = error as { msg?: string }
     toast(msg)
     // Whoever reports this failure too must not replace the text by a vaguer one.
     throw Object.assign(error as Error, { msg })

@@ -1,7 +1,7 @@
 import { getVersion, type VersionInfo } from '@/api/account/auth'
 import { appStoreUrl } from '@/config/settings'
 import { askModal, toast, withLoading, type ModalOptions } from '@/platform/dialogs'
-import { findNewerRelease, restartApp } from '@/platform/release'
+import { findNewerRelease, mayRestart, restartApp } from '@/platform/release'
 import { appVersion, deviceInfo, openExternal, type PlatformKind } from '@/platform/runtime'
 import { deviceKey } from '@/platform/storage'
 
@@ -102,5 +102,5 @@ export async function installWgtUpdate(url: string, version: number): Promise<vo
     confirmText: '立即重启',
     cancelText: '稍后',
   })
-  if (answer === 'confirmed') await restartApp()
+  if (answer === 'confirmed' && (await mayRestart())) await restartApp()
 }
