@@ -4,6 +4,7 @@ import { pdfDocument, wordDocument } from '@service/core/documents'
 import { exportJobs, finishExport } from '@service/school/exportJobs'
 import { sampleTeacher } from '@service/school/samples'
 import { openApp } from '@e2e/support/harness'
+import { saveOpenedFile } from '@e2e/support/openedTable'
 
 const openExports = (device: string) =>
   openApp({ device, teacher: sampleTeacher, path: '/pages/my/export/index' })
@@ -53,8 +54,8 @@ it('says when the service sends no file, and shows a Word report at the next try
   await page.frameLocator('iframe').getByText('老师总评').first().waitFor()
 })
 
-it('downloads a file on Android, for other apps to open', async () => {
+it('opens a file on Android where it cannot be shared', async () => {
   const { page, tap } = await openExports('android')
-  const [file] = await Promise.all([page.waitForEvent('download'), tap('下载Excel')])
-  expect(file.suggestedFilename()).toBe('作文成绩表.xlsx')
+  await tap('下载Excel')
+  expect((await saveOpenedFile(page, '作文成绩表.xlsx')).length).toBeGreaterThan(0)
 })

@@ -1,5 +1,5 @@
 import { askModal } from './dialogs'
-import { isStorageLasting, userKey, type StorageKey } from './storage'
+import { isStorageLasting, storedNames, userKey, type StorageKey } from './storage'
 
 /**
  * A user's key for work that is not sent or saved yet. When it cannot be stored, the user is told
@@ -7,15 +7,26 @@ import { isStorageLasting, userKey, type StorageKey } from './storage'
  */
 export function draftKey<T>(name: string): StorageKey<T> {
   const key = userKey<T>(name)
+  /** Tells drafts from the user's other values. */
+  const mark = userKey<true>(markPrefix + name)
   return {
     ...key,
     set(value) {
       const isStored = key.set(value)
+      if (isStored) mark.set(true)
       if (!isStored || !isStorageLasting()) warnOfLostDrafts()
       return isStored
     },
+    remove() {
+      key.remove()
+      mark.remove()
+    },
   }
 }
+
+const markPrefix = 'draft:'
+/** Whether there is unsent work, which signing out deletes. */
+export const hasDrafts = () => storedNames(markPrefix).length > 0
 
 let hasWarned = false
 

@@ -1,7 +1,15 @@
 import { IDBObjectStore } from 'fake-indexeddb'
 import { afterEach, expect, it, vi } from 'vitest'
 import { effectScope, nextTick, ref } from 'vue'
-import { copyFile, listFiles, readFile, removeFile, useFileUrl, writeFile } from './files'
+import {
+  copyFile,
+  listFiles,
+  readFile,
+  removeDocuments,
+  removeFile,
+  useFileUrl,
+  writeFile,
+} from './files'
 
 const text = async (path: string) => (await readFile(path)).text()
 const failure = (job: Promise<unknown>) => job.catch((error) => error.reason)
@@ -24,6 +32,23 @@ it('keeps a file under its real name in each of its folders', async () => {
   expect(await failure(readFile(photo))).toBe('missing')
   const file = await readFile(document)
   expect([file.name, file.type, await file.text()]).toEqual(['作业.jpg', 'image/jpeg', 'photo'])
+})
+
+it('removes documents that are old enough, also those of an earlier version at last', async () => {
+  vi.useFakeTimers({ toFake: ['Date'] })
+  const day = 24 * 60 * 60_000
+  const month = () => removeDocuments(Date.now() - 30 * day)
+  await writeFile('documents', '一月.xlsx', new Blob())
+  localStorage.clear()
+  await month()
+  vi.setSystemTime(Date.now() + 20 * day)
+  const later = await writeFile('documents', '二月.xlsx', new Blob())
+  vi.setSystemTime(Date.now() + 11 * day)
+  await month()
+  expect(await listFiles('documents')).toEqual([later])
+  await removeDocuments(Infinity)
+  expect(await listFiles('documents')).toEqual([])
+  expect(JSON.stringify(localStorage)).not.toContain('二月')
 })
 
 it('survives a reload, except for temporary files', async () => {

@@ -4,7 +4,7 @@
  *
  * `tmp/<id>/a.jpg`: photos and downloads, in memory until the app closes.
  *
- * `documents/报告.docx`: exports and other permanent files, one for each name.
+ * `documents/报告.docx`: exports, one for each name, until `removeDocuments`.
  *
  * `saved/<id>/a.jpg`: copies that stay until they are cleared.
  *
@@ -14,6 +14,7 @@ import { onScopeDispose, ref, watch, type Ref } from 'vue'
 import { runTransaction } from './disk/disk'
 import { FileError } from './disk/FileError'
 import { readBytes, writeBytes } from './disk/workerClient'
+import { userKey } from './storage'
 import { finishBeforeReload } from './unfinishedWork'
 
 export { FileError }
@@ -29,11 +30,15 @@ export async function writeFile(folder: Folder, name: string, bytes: Blob): Prom
 }
 
 /** Unlike `writeFile`, this never replaces a document of the same name: it fails with 'exists'. */
-export async function copyFile(path: string, folder: Folder, name = nameOf(path)): Promise<string> {
-  const copy = newPath(folder, name)
-  await put(copy, await readFile(path), false)
-  return copy
+export async function createFile(folder: Folder, name: string, bytes: Blob): Promise<string> {
+  const path = newPath(folder, name)
+  await put(path, bytes, false)
+  return path
 }
+
+/** As `createFile`. */
+export const copyFile = async (path: string, folder: Folder, name = nameOf(path)) =>
+  createFile(folder, name, await readFile(path))
 
 export async function readFile(path: string): Promise<File> {
   const blob = temporary.get(path) ?? (await readBytes(path))
@@ -51,6 +56,22 @@ export async function listFiles(folder: Folder): Promise<string[]> {
   if (folder === 'tmp') return [...temporary.keys()]
   const range = IDBKeyRange.bound(`${folder}/`, `${folder}/\uffff`)
   return (await runTransaction('readonly', (store) => store.getAllKeys(range))) as string[]
+}
+
+/** When each document was written: the disk tells that only with all its bytes. */
+const writtenKey = userKey<Record<string, number>>('documentsWritten')
+
+/** Removes the documents that were written before `time`. Of others, the time counts from now on. */
+export async function removeDocuments(time: number): Promise<void> {
+  const written = writtenKey.get() ?? {}
+  const kept: typeof written = {}
+  for (const path of await listFiles('documents')) {
+    const since = written[path] ?? Date.now()
+    if (since < time) await removeFile(path)
+    else kept[path] = since
+  }
+  if (Object.keys(kept).length) writtenKey.set(kept)
+  else writtenKey.remove()
 }
 
 export const isFilePath = (address: string) => /^(tmp|documents|saved|drafts)\//.test(address)
@@ -97,4 +118,5 @@ function newPath(folder: Folder, typedName: string) {
 async function put(path: string, file: Blob, replace: boolean) {
   if (path.startsWith('tmp/')) temporary.set(path, file)
   else await finishBeforeReload(writeBytes(path, file, replace))
+  if (path.startsWith('documents/')) writtenKey.set({ ...writtenKey.get(), [path]: Date.now() })
 }

@@ -2,6 +2,7 @@ import { flushPromises, mount } from '@vue/test-utils'
 import { beforeEach, expect, it, vi } from 'vitest'
 import { defineComponent, h, ref, useTemplateRef } from 'vue'
 import { dialogs } from '@/platform/dialogs'
+import { useUserStore } from '@/stores/modules/user'
 import AutosavedRecord from './AutosavedRecord.vue'
 
 interface Config {
@@ -121,4 +122,22 @@ it('keeps a change that was not saved, and tells the host', async () => {
   expect(save.mock.calls).toEqual([[{ ...stored(), score: false }]])
   expect(await form().allSaved()).toBe(true)
   expect([save.mock.calls.length, dialogs.toast]).toEqual([1, undefined])
+})
+
+it('drops what waits for its turn when another teacher signs in', async () => {
+  const user = useUserStore()
+  const signIn = (id: number) =>
+    user.setLoginInfo({ token: `t${id}`, expireTime: 9e12, userInfo: { id } })
+  signIn(1)
+  const { config, save } = await openForm()
+  let answer = () => {}
+  save.mockImplementationOnce(() => new Promise<void>((resolve) => (answer = resolve)))
+  config.value!.score = false
+  await flushPromises()
+  config.value!.score = true
+  await flushPromises()
+  signIn(2)
+  answer()
+  await flushPromises()
+  expect(save).toHaveBeenCalledOnce()
 })

@@ -2,18 +2,22 @@ import { readFile } from '@/platform/files'
 import { extensionOf, fileTypes } from './fileTypes'
 
 /**
- * Opens the system share sheet for a file, or downloads the file where it cannot be shared. Rejects
- * when the user's tap is too long ago: browsers then refuse to share.
+ * Opens the system share sheet for a file. Where it cannot be shared, this rejects, or else saves the
+ * file with `orSave`. Rejects when the user's tap is too long ago: browsers then refuse to share.
  */
-export async function shareFile(path: string): Promise<void> {
+export async function shareFile(path: string, { orSave = false } = {}): Promise<void> {
   const file = await typedFile(path)
   const data = { files: [file] }
-  if (!navigator.canShare?.(data)) return saveFile(file)
+  function giveUp(error: unknown) {
+    if (!orSave) throw error
+    saveFile(file)
+  }
+  if (!navigator.canShare?.(data)) return giveUp(new Error('share:fail not supported'))
   if (navigator.userActivation?.isActive === false) throw new Error('share:fail no tap')
   try {
     await navigator.share(data)
   } catch (error) {
-    if (!isCancelled(error)) saveFile(file)
+    if (!isCancelled(error)) giveUp(error)
   }
 }
 

@@ -57,6 +57,22 @@ it('sends the identity with a role, and nothing when there is none', async () =>
   expect(calls.map(({ body }) => body)).toEqual([{ ...chinese, role: 'TEACHER' }])
 })
 
+it.each([
+  { what: 'chosen before anybody signed in', chosenBy: undefined, isSaved: true },
+  { what: 'of the same teacher', chosenBy: 1, isSaved: true },
+  { what: 'of another teacher on this phone', chosenBy: 2, isSaved: false },
+])('an identity $what is saved to the account: $isSaved', async ({ chosenBy, isSaved }) => {
+  stubService(() => ({ code: 200 }))
+  const identity = useIdentityStore()
+  storedValues.set('userInfo', { id: chosenBy })
+  identity.setIdentity(chinese)
+  storedValues.set('userInfo', { id: 1 })
+  expect(await identity.syncToServer()).toBe(isSaved)
+  // From then on it is hers.
+  storedValues.set('userInfo', { id: 3 })
+  expect(await identity.syncToServer()).toBe(false)
+})
+
 it('saves nothing over an identity that could not be read, until the teacher chooses one', async () => {
   vi.spyOn(console, 'error').mockImplementation(() => {})
   const identity = useIdentityStore()

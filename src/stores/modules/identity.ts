@@ -10,8 +10,12 @@ import {
 } from '@/api/account/identity'
 import { isNothingFound } from '@/api/failure'
 import { deviceKey, userKey } from '@/platform/storage'
+import { userInfoKey } from '@/utils/account/sessionKeys'
 
 const identityKey = deviceKey<Identity>('user_current_identity')
+/** The id of the teacher who chose it. The next one on this phone sees it, but it isn't hers. */
+const chosenByKey = deviceKey<string>('identityChosenBy')
+const teacherId = () => String(userInfoKey.get()?.id ?? '')
 /**
  * The account's identity could not be read at sign-in, so this phone's must not replace it unseen.
  * Ends when it has been read, or when the teacher chooses one.
@@ -56,6 +60,7 @@ export const useIdentityStore = defineStore('identity', () => {
   function setIdentity(identity: Identity) {
     currentIdentity.value = withRole(identity)
     identityKey.set(identity)
+    chosenByKey.set(teacherId())
     unreadKey.remove()
   }
 
@@ -87,10 +92,12 @@ export const useIdentityStore = defineStore('identity', () => {
   }
 
   async function syncToServer(): Promise<boolean> {
-    if (!currentIdentity.value || unreadKey.get()) return false
+    const isHers = (chosenByKey.get() || teacherId()) === teacherId()
+    if (!currentIdentity.value || unreadKey.get() || !isHers) return false
     const { stage, subject, role } = currentIdentity.value
     try {
       await saveIdentity({ stage, subject, role })
+      chosenByKey.set(teacherId())
       return true
     } catch (error) {
       console.error('上传身份失败', error)

@@ -1,6 +1,7 @@
 import { defineStore } from 'pinia'
 import { ref, toRef } from 'vue'
 import { getUserInfo, type Session, type UserInfo } from '@/api/account/auth'
+import { removeDocuments } from '@/platform/files'
 import { rebuildPagesBeneath, replacePage, topRoute } from '@/platform/pages'
 import { restartApp } from '@/platform/release'
 import { clearUserStorage, deviceKey, userKey } from '@/platform/storage'
@@ -24,6 +25,8 @@ const idText = (user?: UserInfo | null) => String(user?.id ?? '')
 export function removeTeacherData() {
   clearUserStorage()
   discardAllPictures()
+  // Exports name pupils and their scores.
+  removeDocuments(Infinity).catch(() => {})
   rebuildPagesBeneath()
 }
 

@@ -1,7 +1,7 @@
 import { failureCode, failureMessage } from '@/api/failure'
 import { hideLoading, showLoading, toast, withLoading } from '@/platform/dialogs'
 import { openDocument } from '@/platform/documents'
-import { copyFile, FileError, writeFile } from '@/platform/files'
+import { createFile, FileError, removeFile, writeFile } from '@/platform/files'
 import { download, type HttpReply } from '@/platform/http'
 import { useUserStore } from '@/stores/modules/user'
 import { realtimeLog } from '@/utils/app/realtimeLog'
@@ -30,9 +30,11 @@ export async function downloadAndOpen(
       toast(failed)
       return false
     }
-    const path = await writeFile('tmp', fileName, reply.body)
-    // If a document of that name exists, it stays, and the temporary file is opened instead.
-    return await open(await copyFile(path, 'documents', fileName).catch(() => path), fileName)
+    // If a document of that name exists, it stays, and a temporary file is opened instead.
+    const path = await createFile('documents', fileName, reply.body).catch(() =>
+      keepTemporary(fileName, reply.body),
+    )
+    return await open(path, fileName)
   } catch (error) {
     const isFull = error instanceof FileError && error.reason === 'full'
     toast(isFull ? '存储空间不足，请清理空间后再导出' : failed)
@@ -40,6 +42,13 @@ export async function downloadAndOpen(
   } finally {
     hideLoading()
   }
+}
+
+let temporary = ''
+/** Only the latest, as each one takes memory until the app closes. */
+async function keepTemporary(fileName: string, bytes: Blob) {
+  await removeFile(temporary)
+  return (temporary = await writeFile('tmp', fileName, bytes))
 }
 
 /** Downloads an export with a POST request and opens it. `url` is absolute. */

@@ -1,6 +1,6 @@
 import { hideLoading, toast } from '@/platform/dialogs'
 import { fileTypes, openDocument, shareFile, shareLink } from '@/platform/documents'
-import { readFile, writeFile } from '@/platform/files'
+import { readFile, removeFile, writeFile } from '@/platform/files'
 import { download } from '@/platform/http'
 import { deviceInfo } from '@/platform/runtime'
 import { isFile } from './downloadUtils'
@@ -104,7 +104,9 @@ async function shareFileAndroid(path: string, job?: ShareJob): Promise<void> {
 /** Saves the file to the app's documents, replacing one of the same name. */
 async function saveToDocuments(path: string, job: ShareJob) {
   try {
-    return await writeFile('documents', shareFileName(job), await readFile(path))
+    const saved = await writeFile('documents', shareFileName(job), await readFile(path))
+    await removeFile(path)
+    return saved
   } catch {
     return path
   }

@@ -1,6 +1,7 @@
 import { flushPromises } from '@vue/test-utils'
 import { beforeEach, describe, expect, it, onTestFinished, vi } from 'vitest'
 import { effectScope, nextTick } from 'vue'
+import { hasDrafts } from '@/platform/drafts'
 import { dialogs, type ModalAnswer } from '@/platform/dialogs'
 import { closeTopLayer, hasLayer } from '@/platform/pages/backButton'
 import { useUserStore } from '@/stores/modules/user'
@@ -160,7 +161,7 @@ it('asks before changes are dropped, and only then', async () => {
 
   form.value!.comment = '很好'
   await pressBack('dismissed')
-  expect([leave.mock.calls.length, storedValues.names().length]).toEqual([1, 1])
+  expect([leave.mock.calls.length, hasDrafts()]).toEqual([1, true])
   await pressBack('confirmed')
   expect([leave.mock.calls.length, storedValues.names()]).toEqual([2, []])
   close()

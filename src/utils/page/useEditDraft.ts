@@ -2,7 +2,7 @@ import { computed, onScopeDispose, ref, watch, type Ref } from 'vue'
 import { isReplyLost } from '@/api/failure'
 import { askModal, toast } from '@/platform/dialogs'
 import { draftKey } from '@/platform/drafts'
-import type { StorageKey } from '@/platform/storage'
+import { userKey, type StorageKey } from '@/platform/storage'
 import { useUserStore } from '@/stores/modules/user'
 import { holdLeft, holdNew } from './draftPlaces'
 import { useBusy } from './useBusy'
@@ -111,8 +111,12 @@ export function useEditDraft<T>(name: string, { leave, discard }: Options<T> = {
 
   function keepCopy() {
     const data = isChanged.value || isSent.value ? form.value : undefined
-    // Pictures that are still on their way belong to the record, too.
-    if (data === undefined && !discard) return key.remove()
+    if (data === undefined) {
+      key.remove()
+      // Pictures that are still on their way belong to the record, too.
+      if (discard) userKey<Copy<T>>(key.name).set({ origin, day, isSent: false })
+      return
+    }
     const isStored = key.set({ origin, day, data, isSent: isSent.value })
     // When the phone is full, an older text stays: it may have been sent as a part of this one.
     const older = isStored ? undefined : key.get()
