@@ -1,5 +1,6 @@
 import { expect, it } from 'vitest'
 import { sampleClassComments } from '@service/areas/classComments/samples'
+import { allHomework } from '@service/school/homework/homework'
 import { sampleTeacher } from '@service/school/samples'
 import { openApp } from '@e2e/support/harness'
 
@@ -17,6 +18,11 @@ it('publishes the comments on a class, and names the parents who have not read t
   await page.getByRole('radio', { name: '模版2' }).click()
   await tap('确认发布并分享')
   await see('发布成功')
+  await page.goBack()
+  await tap('已发布，去分享')
+  await see('发布成功')
+  const published = allHomework(server.state).filter(({ name }) => name === '班级评语')
+  expect(published).toHaveLength(1)
   await tap('关闭')
   await expect.poll(currentPath).toBe('/pages/homework/index')
 

@@ -220,14 +220,23 @@ it.each([lost, badGateway])('tells at once that nothing has come: %o', async (fa
   expect(calls.filter(({ path }) => path.includes('generate'))).toHaveLength(1)
 })
 
+it('waits for the answer that was on its way when the teacher left', async () => {
+  const question = { id: 'q', role: 0, content: '问' }
+  const chat = scope.run(() => useChat('7', false, onTooFrequent))!
+  chat.show({ chatMsgList: [old, question] })
+  stored = [old, question, { id: 'new', role: 1, content: '答' }]
+  await vi.advanceTimersByTimeAsync(30_000)
+  expect(shown(chat)).toEqual(['旧回答✓', '问', '答✓'])
+})
+
 it('offers to send an old question again that never got an answer', async () => {
   const question = { id: 'q', role: 0, content: '问' }
   stored = [old, question]
   const chat = scope.run(() => useChat('7', false, onTooFrequent))!
   chat.show({ chatMsgList: stored })
+  expect([shown(chat), chat.busy.value]).toEqual([['旧回答✓', '问', '…'], true])
+  await vi.advanceTimersByTimeAsync(30_000)
   expect([shown(chat), chat.busy.value]).toEqual([['旧回答✓', '问!'], false])
-  await vi.advanceTimersByTimeAsync(60_000)
-  expect(shown(chat)).toEqual(['旧回答✓', '问!'])
 
   void chat.deliver(chat.messages.value.at(-1)!)
   await settle()

@@ -69,12 +69,13 @@ export function useChat(
     else if (isUnanswered(record)) listen(messages.value.at(-1)!)
   }
 
-  /** The answer to the last message is missing. It may be on the way. */
+  /** The answer to the last message is missing. It is on the way, unless the line stays silent. */
   function listen(question: ShownMessage) {
     const answer = reactive({ ...newAnswer(), startsLate: true })
-    turn = { answer, question, isReplyLost: true, pieces: 0 }
-    question.isUnanswered = true
-    socket.init().catch(() => {})
+    const awaited: Turn = { answer, question, isReplyLost: true, pieces: 0 }
+    turn = awaited
+    showAnswer(awaited)
+    socket.init().catch(() => turn === awaited && doubt(awaited))
   }
 
   /** Asks for the answer to the tool's form. */
