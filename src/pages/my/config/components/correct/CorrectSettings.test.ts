@@ -66,6 +66,21 @@ it('shows values that it does not know, and sends them back unchanged', async ()
   expect(posted('/user/config/correct')).toEqual([expect.objectContaining(expected)])
 })
 
+it.each([
+  ['is 适中', 2, 2],
+  // Shown as 宽松.
+  ['is unknown', 5, 3],
+])('opens the wheel where a choice stands that %s', async (_, correctLevel, confirmed) => {
+  const { view, press, posted } = await openForm({
+    'GET /user/config/correct': () => ({ correctLevel }),
+  })
+  await press('分数严格程度')
+  await press('确定')
+  const [sent = { correctLevel }] = posted('/user/config/correct') as [{ correctLevel: number }?]
+  expect(sent.correctLevel).toBe(confirmed)
+  view.unmount()
+})
+
 it('starts from a copy of the first preset, and saves numbers', async () => {
   const { view, row, press, posted, onHandleReload } = await openForm()
   expect(row('自定义评级方案')).toBe('甲、乙')
