@@ -49,6 +49,9 @@ it('turns a spreadsheet into scores that parents read, with the app closed in be
   await type('数学', '98.04')
   await tap('保存')
   await see('193.5')
+  await page.reload()
+  await see('已恢复上次没有保存的修改')
+  await see('193.5')
   await tap('存草稿')
   await see('草稿已保存')
 

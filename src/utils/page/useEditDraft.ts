@@ -24,6 +24,8 @@ interface Options<T> {
   leave?: () => unknown
   /** Removes what is stored outside the form, such as its pictures; `isDone` once it was sent. */
   discard?: (form: T, isDone: boolean) => void
+  /** What leaving would lose, where the form also keeps how far the teacher has come. */
+  workOf?: (form: T) => unknown
 }
 
 interface Beginning {
@@ -45,7 +47,7 @@ const prefix = 'editDraft_'
  * closed app. It returns only to the record that it began with, and never as unsaved once it may have
  * been sent. The same form on another page, also in another window, has a copy of its own.
  */
-export function useEditDraft<T>(name: string, { leave, discard }: Options<T> = {}) {
+export function useEditDraft<T>(name: string, { leave, discard, workOf }: Options<T> = {}) {
   /** Where the copy is stored, from the start on. */
   let key: StorageKey<Copy<T>>
   /** For what is stored outside the form: unlike `name`, no other open page has it. */
@@ -60,6 +62,9 @@ export function useEditDraft<T>(name: string, { leave, discard }: Options<T> = {
   const isChanged = computed(
     () => form.value !== undefined && JSON.stringify(form.value) !== stored.value,
   )
+  const savedWork = computed(() => workOf && JSON.stringify(workOf(JSON.parse(stored.value!))))
+  const losesWork = () =>
+    isChanged.value && (!workOf || JSON.stringify(workOf(form.value!)) !== savedWork.value)
   /** The service may have the form. */
   const isSent = ref(false)
   const isSending = ref(false)
@@ -158,7 +163,7 @@ export function useEditDraft<T>(name: string, { leave, discard }: Options<T> = {
 
   const { goBack } = useUnsavedWork(
     // She may leave to look whether it was sent.
-    () => isChanged.value && !isSent.value,
+    () => losesWork() && !isSent.value,
     { isSending: () => isSending.value, leave: leave && dropAndLeave },
   )
   /** The form can be opened again on the same page. */

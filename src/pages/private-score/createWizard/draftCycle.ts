@@ -15,7 +15,17 @@ interface ChosenClass {
  * The life of a new score sheet on the service, from its first draft until it is published. Each
  * class has one draft at most, which is offered when the class is chosen.
  */
-export function createDraftCycle(form: SheetForm, hasLeft = () => false) {
+export function createDraftCycle(
+  form: SheetForm,
+  {
+    hasLeft = () => false,
+    onStored = () => {},
+  }: {
+    hasLeft?: () => boolean
+    /** The service has all of the form. */
+    onStored?: () => void
+  } = {},
+) {
   /** The draft that the service last named for each class; null when it had none. */
   const drafts = new Map<string, string | null>()
   /** The classes whose new draft was sent, but never answered for. */
@@ -57,8 +67,9 @@ export function createDraftCycle(form: SheetForm, hasLeft = () => false) {
     if (answer === 'confirmed') {
       const sheet = await getScoreSheet(id).catch(() => undefined)
       if (!isWanted()) return
-      if (sheet) fillForm(form, sheet)
-      else toast('草稿详情加载失败')
+      if (!sheet) return toast('草稿详情加载失败')
+      fillForm(form, sheet)
+      onStored()
     } else if (answer === 'refused' && isWanted()) {
       // The next save writes over it. Until then, she may have meant another class.
       form.sheetId = id
@@ -82,6 +93,7 @@ export function createDraftCycle(form: SheetForm, hasLeft = () => false) {
     try {
       takeSaved(form, await saveDraft({ ...draftOf(form), step }))
       if (!form.sheetId) throw new Error('The reply names no sheet')
+      onStored()
     } catch (error) {
       if (isReplyLost(error)) unanswered.add(classId)
       throw error

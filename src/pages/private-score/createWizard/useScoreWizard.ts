@@ -8,21 +8,32 @@ import { editOf } from '@/pages/private-score/rules/storedSheet'
 import { askModal, chooseAction, toast } from '@/platform/dialogs'
 import { navigateBackOrHome, openPage, useBackButton, usePage } from '@/platform/pages'
 import { useBusy } from '@/utils/page/useBusy'
+import type { useEditDraft } from '@/utils/page/useEditDraft'
 import { createDraftCycle } from './draftCycle'
 import type { ImportResult } from './importResult'
+
+export type FormDraft = Pick<
+  ReturnType<typeof useEditDraft<SheetForm>>,
+  'send' | 'clearDraft' | 'goBack'
+>
 
 interface Options {
   /** The published sheet that is edited; empty for a new one. */
   editedId: string
+  /** What is not on the service yet. */
+  draft: FormDraft
   /** Opens the roster of the class, with all pupils marked. */
   offerPupils: () => void
 }
 
 /** The four steps to a published score sheet, and what can be done at each. */
-export function useScoreWizard(form: SheetForm, { editedId, offerPupils }: Options) {
+export function useScoreWizard(form: SheetForm, { editedId, draft, offerPupils }: Options) {
   const { opener } = usePage<'pages/private-score/createWizard/index'>()
   const { busy, run, hasLeft, uncovered } = useBusy()
-  const { isChecking, chooseClass, checkDraft, save, publish } = createDraftCycle(form, hasLeft)
+  const { isChecking, chooseClass, checkDraft, save, publish } = createDraftCycle(form, {
+    hasLeft,
+    onStored: draft.clearDraft,
+  })
   // The page's address may name the class.
   if (!editedId) void checkDraft()
 
@@ -41,7 +52,8 @@ export function useScoreWizard(form: SheetForm, { editedId, offerPupils }: Optio
   function stepBack() {
     if (!busy.value) form.step -= 1
   }
-  useBackButton(isBackAStep, stepBack)
+  // Only the first step leaves the page, which then asks about unsaved scores.
+  useBackButton(isBackAStep, stepBack, true)
 
   function next() {
     switch (form.step) {
@@ -130,7 +142,7 @@ export function useScoreWizard(form: SheetForm, { editedId, offerPupils }: Optio
     return start(
       'publish',
       async () => {
-        await publish()
+        await draft.send(publish)
         opener.emit('polishWizard', publicationOf(form))
         isPublished.value = true
       },
@@ -145,7 +157,7 @@ export function useScoreWizard(form: SheetForm, { editedId, offerPupils }: Optio
       async () => {
         await findPupils(form)
         const edit = editOf(form)
-        await editSheet(editedId, edit)
+        await draft.send(() => editSheet(editedId, edit))
         opener.emit('updateSheet', edit)
         if (await uncovered()) await navigateBackOrHome()
       },
@@ -161,6 +173,7 @@ export function useScoreWizard(form: SheetForm, { editedId, offerPupils }: Optio
     isLoadingClasses,
     isPublished,
     chooseClass,
+    leave: draft.goBack,
     stepBack,
     next,
     takeImport,

@@ -1,3 +1,4 @@
+import type { AnswerImage } from '@/api/essays/essays'
 import type { StatConfig } from '@/api/scores/sheets'
 import { examDayOf } from './examDay'
 import { defaultStandard, type LevelForm } from './levels'
@@ -18,6 +19,8 @@ export interface SheetForm {
   examDay: string
   subjects: SubjectForm[]
   rows: ScoreRow[]
+  /** Of a paper list, until its scores have been read. */
+  photos: AnswerImage[]
   /** How the scores were last brought in; missing for a sheet that was loaded. */
   importMethod?: 'excel' | 'camera' | 'manual'
   /** What parents see. */
@@ -70,6 +73,7 @@ export const newSheetForm = (): SheetForm => ({
   examDay: examDayOf(),
   subjects: [newSubject('语文'), newSubject('数学')],
   rows: [],
+  photos: [],
   visible: {
     showSubjectScore: true,
     showTotalScore: true,
@@ -80,6 +84,18 @@ export const newSheetForm = (): SheetForm => ({
   },
   requireSignature: false,
 })
+
+/** What is lost with the form. The class and the subjects are chosen again with a few taps. */
+export const workOf = ({ photos, rows, subjects, name, examDay, visible, ...form }: SheetForm) =>
+  (photos.length || rows.length) && {
+    photos,
+    rows,
+    subjects,
+    name,
+    examDay,
+    visible,
+    requireSignature: form.requireSignature,
+  }
 
 type RowPupil = Pick<ScoreRow, 'studentId' | 'name' | 'studentNo'>
 

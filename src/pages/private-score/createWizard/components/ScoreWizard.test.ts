@@ -15,7 +15,8 @@ it.each([
     await isAnswered
     return path.endsWith('/list') ? classes : { code: 200, data: null }
   })
-  const wizard = mount(ScoreWizard, { props: { modelValue: newSheetForm(), editedId: '' } })
+  const draft = { send: vi.fn(), clearDraft: vi.fn(), goBack: vi.fn() }
+  const wizard = mount(ScoreWizard, { props: { modelValue: newSheetForm(), editedId: '', draft } })
   const goOn = async () => {
     await wizard.get('footer .van-button--primary').trigger('click')
     return wizard.props('modelValue')

@@ -12,15 +12,13 @@ import PhotoSheet from './PhotoSheet.vue'
 function open() {
   const uploads = { isComplete: true }
   const UploadImgDrag = defineComponent({
-    emits: ['update:list'],
-    setup(_, { emit, expose }) {
+    setup(_, { expose }) {
       expose({ isComplete: () => uploads.isComplete })
-      emit('update:list', [{ imgUrl: 'a.jpg' }])
       return () => null
     },
   })
   const sheet = mount(PhotoSheet, {
-    props: { show: true, classId: '7' },
+    props: { show: true, classId: '7', photos: [{ imgUrl: 'a.jpg' }] },
     global: { stubs: { UploadImgDrag }, provide: { [pageKey as symbol]: topPage() } },
   })
   const recognize = async () => {
@@ -52,6 +50,8 @@ it('leaves out no picture that is still uploading, and keeps the table without s
   expect(sheet.emitted('importComplete')).toEqual([
     [{ method: 'camera', subjects: [{ subject: '数学', sort: 0 }], records, errorCount: 0 }],
   ])
+  // They are done.
+  expect(sheet.emitted('update:photos')).toEqual([[[]]])
 })
 
 it('fills the table when the teacher returns from a page that covered the recognition', async () => {
