@@ -3,6 +3,7 @@ import { disableAutoUnmount, enableAutoUnmount } from '@vue/test-utils'
 import { createPinia, setActivePinia } from 'pinia'
 import { afterEach, beforeEach, vi } from 'vitest'
 import { dialogs } from './platform/dialogs'
+import { lossWarning } from './platform/drafts'
 import { setSimulation } from './platform/simulation/device'
 
 // Components mounted by a test are unmounted before the next one.
@@ -18,6 +19,7 @@ beforeEach(() => {
   localStorage.clear()
   sessionStorage.clear()
   Object.assign(dialogs, { toast: undefined, loading: undefined, modals: [], actions: undefined })
+  lossWarning.isGiven = false
   setSimulation(true)
   setActivePinia(createPinia())
 })

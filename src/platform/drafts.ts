@@ -28,12 +28,12 @@ const markPrefix = 'draft:'
 /** Whether there is unsent work, which signing out deletes. */
 export const hasDrafts = () => storedNames(markPrefix).length > 0
 
-let hasWarned = false
+export const lossWarning = { isGiven: false }
 
 /** Says once that unsent work will not survive a closed app. */
 export function warnOfLostDrafts() {
-  if (hasWarned) return
-  hasWarned = true
+  if (lossWarning.isGiven) return
+  lossWarning.isGiven = true
   void askModal({
     title: '未完成的内容无法保留',
     content: '手机空间已满，或浏览器不允许保存。请在关闭应用前提交或保存，以免内容丢失。',
