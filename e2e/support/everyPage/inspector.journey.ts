@@ -31,6 +31,7 @@ it.each<[page: string, findings: RegExp[], visit?: Partial<Visit>]>([
   ['message', [/^raw value: .*null/], { messages: { hello: 'null' } }],
   ['wide', [/^wider than the screen: .* p "wide"/]],
   ['wideInScroller', [/^wider than the screen: .* p "wide"/]],
+  ['cutText', [/^text cut off: .*"behind its edge"/, /^text cut off: .*"under a neighbour"/]],
   ['pale', [/^axe color-contrast: .*#aaaaaa/]],
   ['paleFarDown', [/^axe color-contrast: .*#aaaaaa/]],
   ['unnamed', [/^axe button-name/]],

@@ -2,6 +2,7 @@ import { setTimeout as delay } from 'node:timers/promises'
 import type { Page, Request } from 'playwright-core'
 import { waitTimeout } from '@e2e/support/timeouts'
 import { createAccessibilityCheck } from './accessibility'
+import { findCutTexts } from './cutTexts'
 import { watchErrors } from './errors'
 import { sendAsOpener } from './messages'
 import { readScreen, scrollRange, type Screen } from './screen'
@@ -63,6 +64,7 @@ export async function createInspector(page: Page, exemptColours: string[]) {
     await page.goto(visit.url)
     if (visit.messages) await sendAsOpener(page, visit.messages)
     const findings = await inspectScreens(visit)
+    const cutTexts = await page.evaluate(findCutTexts)
     const smallTapAreas = await page.evaluate(findSmallTapAreas)
     const showsSession = await page.evaluate(hasSessionInAddress)
     const errors = await takeErrors()
@@ -72,6 +74,7 @@ export async function createInspector(page: Page, exemptColours: string[]) {
         ...labelled('error in a view', errors.caught),
         ...labelled('logged error', visit.isHealthy ? errors.logged : []),
         ...findings,
+        ...labelled('text cut off', cutTexts),
         ...labelled('small tap area', smallTapAreas),
         ...(showsSession ? ['the session is in the address'] : []),
       ]),

@@ -19,6 +19,8 @@ const fail = () => {
   throw new TypeError('broken')
 }
 
+const narrow = 'width: 60px; overflow: hidden'
+
 /** Shows a skeleton first, like a page that loads. */
 function afterLoading(render: () => VNodeChild) {
   const isLoaded = ref(false)
@@ -37,6 +39,7 @@ const setups: Record<string, () => () => VNodeChild> = {
       text('annulled'),
       text(undefined, 'display: none'),
       box('overflow-x: auto', text('a strip', 'width: 900px')),
+      box(`${narrow}; text-overflow: ellipsis; white-space: nowrap`, 'too long, as one sees'),
       h(Loading, () => 'exporting'),
       text('fixed colour', 'color: #ffaa00'),
     ]),
@@ -61,6 +64,10 @@ const setups: Record<string, () => () => VNodeChild> = {
     h('input', { style: 'height: 44px; font-size: 15px', 'aria-label': 'name' }),
   wide: () => () => text('wide', 'width: 330px'),
   wideInScroller: () => () => box('height: 100%; overflow: auto', text('wide', 'width: 330px')),
+  cutText: () => () => [
+    box(narrow, text('behind its edge', 'white-space: nowrap')),
+    h('button', { style: 'width: 60px; height: 44px; white-space: nowrap' }, 'under a neighbour'),
+  ],
   pale: () => () => text('pale', 'color: #aaaaaa'),
   paleFarDown: () => () => [
     box('height: 4000px', text('long')),
