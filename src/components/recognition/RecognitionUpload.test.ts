@@ -3,6 +3,7 @@ import { beforeEach, expect, it, vi } from 'vitest'
 import type { PupilPages } from '@/api/homework/homework'
 import { RunType, type GridBatchResult } from '@/api/homework/recognition'
 import { appEvents } from '@/platform/appEvents'
+import { hasUnsavedWork } from '@/platform/unfinishedWork'
 import { dialogs } from '@/platform/dialogs'
 import { openTestPage, shownToast, storedValues, stubService } from '@/testSupport'
 import FailedPagesSheet from './FailedPagesSheet.vue'
@@ -203,6 +204,32 @@ it('hands in all pages of a recognised pupil, and only once for two taps', async
   })
 })
 
+it('gives a page to another pupil whose name was misread, though it was handed in', async () => {
+  const { page, pupils, tap, answer, submit, sheetPupils, recorded } = await openRun()
+  pupils.splice(1)
+  const card = page.findAll('.page-result')[1]
+  await card
+    .findAll('button')
+    .find((item) => item.text() === '选择学生上传')!
+    .trigger('click')
+  await flushPromises()
+  expect(sheetPupils()).toEqual(['7'])
+  expect(page.getComponent(PupilSheet).props('modelValue')).toBe('')
+  page.getComponent(PupilSheet).vm.$emit('update:modelValue', '7')
+  page.getComponent(PupilSheet).vm.$emit('confirm')
+  await flushPromises()
+  expect(dialogs.modals[0].content).toBe('是否确认选择李梓涵上传\n王一诺的作业里仍会有这一页')
+  await answer('confirmed')
+  expect(submit.mock.lastCall![0]).toMatchObject({
+    studentId: '7',
+    userImgAnswerList: pictures('m1'),
+  })
+  expect(recorded()).toEqual([{ studentId: '7', imgUrlList: ['m1'], splitImgUrlList: [] }])
+  expect(page.findAll('.page-result')[1].text()).toContain('李梓涵')
+  await tap('手动归类识别失败图片')
+  expect(sheetPupils()).toEqual(['7', '8'])
+})
+
 it.each([
   {
     name: 'the pupil has left the list',
@@ -361,20 +388,51 @@ it.each([
   expect(page.text()).toContain(given.shown)
 })
 
+const ended = (imgUrl: string): Partial<GridBatchResult> => ({
+  status: 'Corrected',
+  imgResultJson: [{ status: 1, imgUrl, studentId: '7', name: '李梓涵' }],
+})
+
 it.each([
-  { name: 'has begun', status: 'Uploaded' as const, shown: '自动识别中', told: undefined },
-  { name: 'has not', status: 'Detected' as const, shown: '确定提交', told: '提交失败，请稍后重试' },
+  { name: 'has begun', now: going, shown: '自动识别中', told: undefined },
+  { name: 'has ended', now: ended('new'), shown: '上传成功', told: undefined },
+  { name: 'of a PDF has ended', sent: 'a.pdf', now: ended('page'), shown: '上传成功' },
+  { name: 'has not begun', now: {}, shown: '确定提交', told: '提交失败，请稍后重试' },
+  {
+    name: 'of a PDF has not begun',
+    sent: 'a.pdf',
+    now: {},
+    shown: '确定提交',
+    told: '提交失败，请稍后重试',
+  },
 ])('after a lost reply, the service tells whether the run $name', async (given) => {
-  const start = (latest: GridBatchResult) => {
-    latest.status = given.status
-    throw lost
-  }
-  const { page, tap } = await openRun({ start })
+  const { sent = 'new', now, shown, told } = given
+  const { page, tap, pupils } = await openRun({
+    start(latest) {
+      Object.assign(latest, now)
+      // The pupils on its pages have handed in.
+      if (latest.status === 'Corrected') pupils.splice(0, 1)
+      throw lost
+    },
+  })
   await tap('再次批量上传')
-  page.getComponent(UploadForm).vm.$emit('submit', pictures('new'))
+  dialogs.toast = undefined
+  page.getComponent(UploadForm).vm.$emit('submit', pictures(sent))
   await flushPromises()
-  expect(page.text()).toContain(given.shown)
-  expect(shownToast()).toBe(given.told)
+  expect(page.text()).toContain(shown)
+  expect(shownToast()).toBe(told)
+})
+
+it('asks before a class’s photos are lost, but not once a failed start has told her to try later', async () => {
+  const photo = { id: 'o1', status: 'success', path: '', url: 'new', name: '' }
+  storedValues.set('unsentPictures_class_1', [photo])
+  const start = () => ({ code: 500 })
+  const { page, tap } = await openRun({ start })
+  expect(hasUnsavedWork()).toBe(true)
+  await tap('确定提交')
+  expect([shownToast(), hasUnsavedWork()]).toEqual(['提交失败，请稍后重试', false])
+  page.unmount()
+  expect(storedValues.get('unsentPictures_class_1')).toHaveLength(1)
 })
 
 it('lets go of the photos of a run that has begun, although the reply got lost', async () => {

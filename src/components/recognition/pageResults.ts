@@ -1,3 +1,4 @@
+import type { AnswerImage } from '@/api/essays/essays'
 import { PageStatus, type GridBatchResult, type GridPageResult } from '@/api/homework/recognition'
 
 /** A pupil who has not handed in. Some lists leave out the status. */
@@ -14,14 +15,13 @@ export interface Assignment {
   pages: string[]
 }
 
-/** What the card of a page shows and offers. */
+/** What the card of a page shows. */
 export interface PageCard {
   label?: string
   tone?: 'green' | 'blue' | 'amber' | 'red'
   /** In place of pictures. */
   note?: string
   pictures: string[]
-  action?: 'choosePupil' | 'submit'
 }
 
 export function cardOf(
@@ -31,12 +31,12 @@ export function cardOf(
 ): PageCard {
   const { status, imgUrl, splitImgUrlList } = page
   if (status === PageStatus.failed) {
-    return { label: '上传失败', tone: 'red', pictures: [imgUrl], action: 'choosePupil' }
+    return { label: '上传失败', tone: 'red', pictures: [imgUrl] }
   }
   if (status === PageStatus.matched) {
     if (!pending) return { pictures: [imgUrl] }
     if (isWaiting(page, pending)) {
-      return { label: '识别成功，待上传', tone: 'blue', pictures: [imgUrl], action: 'submit' }
+      return { label: '识别成功，待上传', tone: 'blue', pictures: [imgUrl] }
     }
     const pictures = splitImgUrlList?.length ? splitImgUrlList : [imgUrl]
     return { label: '上传成功', tone: 'green', pictures }
@@ -50,11 +50,32 @@ export function cardOf(
   return { ...(isDuplicate && { label: '重复上传', tone: 'amber' }), note, pictures: [] }
 }
 
-/** The pupil was recognised, but nothing has been submitted for them yet. */
-const isWaiting = ({ studentId }: GridPageResult, pending: PendingPupil[]) =>
-  pending.some(({ id, status }) => id === studentId && (status ?? 'UnSubmit') === 'UnSubmit')
+/** The pupil was recognised, but nothing has been submitted for them yet, or it was refused. */
+export const isWaiting = ({ status: found, studentId }: GridPageResult, pending?: PendingPupil[]) =>
+  found !== PageStatus.failed &&
+  !!pending?.some(({ id, status }) => id === studentId && (status ?? 'UnSubmit') === 'UnSubmit')
 
 export const pagesOf = (run?: GridBatchResult | null) => run?.imgResultJson ?? []
+
+/**
+ * Whether a run is that of these pictures, whose start got no reply; it may have ended since. While it
+ * is going on, or when it was cut from a PDF, its pages don't tell: then one that is new is taken for
+ * it. `before` is the run that was there earlier; undefined when nobody knows.
+ */
+export function isRunOf(
+  sent: AnswerImage[],
+  run: GridBatchResult | null | undefined,
+  before: GridBatchResult | null | undefined,
+): boolean {
+  if (!run) return false
+  const addresses = (pages: AnswerImage[]) => pages.map(({ imgUrl }) => imgUrl)
+  const isNew = before !== undefined && before?.status !== 'Uploaded'
+  if (run.status === 'Uploaded') return isNew
+  const pages = addresses(pagesOf(run))
+  if (sent.some(({ imgUrl }) => pages.includes(imgUrl))) return true
+  const isDocument = sent.every(({ imgUrl }) => /\.pdf$/i.test(imgUrl))
+  return isDocument && isNew && !addresses(pagesOf(before)).some((page) => pages.includes(page))
+}
 
 /** The addresses of the pages without a pupil. */
 export const failedPagesOf = (run?: GridBatchResult | null): string[] =>
@@ -62,18 +83,34 @@ export const failedPagesOf = (run?: GridBatchResult | null): string[] =>
     .filter(({ status }) => status === PageStatus.failed)
     .map(({ imgUrl }) => imgUrl)
 
+/** How many pupils were recognised, but refused: the run's own counts leave them out. */
+export const refusedIn = (run: GridBatchResult): number =>
+  new Set(
+    pagesOf(run)
+      .filter(({ status }) => status !== PageStatus.failed && status !== PageStatus.matched)
+      .map(({ studentId }) => studentId),
+  ).size
+
 /** The pupils of the pages in the run, once for each page. */
 export const pupilsOf = (run?: GridBatchResult | null): PendingPupil[] =>
   pagesOf(run).flatMap(({ status, studentId: id, name, studentNo }) =>
     status === PageStatus.matched && id ? { id, name, studentNo } : [],
   )
 
+/** Whether a page still has the same pupil, or none, in a later reading of its run. */
+export function isSameIn(imgUrl: string, before: GridBatchResult, now?: GridBatchResult): boolean {
+  const [old, current] = [before, now].map((run) =>
+    pagesOf(run).find((page) => page.imgUrl === imgUrl),
+  )
+  return !!current && old?.status === current.status && old.studentId === current.studentId
+}
+
 /** The run with what was handed in by hand, which its own record may not say yet. */
 export const withAssignments = (run: GridBatchResult, assignments: Assignment[]) => ({
   ...run,
   imgResultJson: pagesOf(run).map((page): GridPageResult => {
-    const assignment = assignments.find(({ pages }) => pages.includes(page.imgUrl))
-    if (!assignment || page.status !== PageStatus.failed) return page
+    const assignment = assignments.findLast(({ pages }) => pages.includes(page.imgUrl))
+    if (!assignment) return page
     const { id: studentId, name, studentNo } = assignment.pupil
     return { ...page, status: PageStatus.matched, studentId, name, studentNo }
   }),
@@ -92,8 +129,7 @@ export function workOf(
   const inOrder = given.values()
   return pagesOf(run).flatMap((page) => {
     if (given.includes(page.imgUrl)) return inOrder.next().value!
-    const isOwn = page.status === PageStatus.matched && page.studentId === pupilId
-    return isOwn && isWaiting(page, pending) ? page.imgUrl : []
+    return page.studentId === pupilId && isWaiting(page, pending) ? page.imgUrl : []
   })
 }
 

@@ -4,9 +4,11 @@ import { isReplyLost } from '@/api/failure'
 import type { PupilPages } from '@/api/homework/homework'
 import {
   getRecognitionRun,
+  PageStatus,
   recordAssignment,
   RunType,
   type GridBatchResult,
+  type GridPageResult,
   type PageAssignment,
 } from '@/api/homework/recognition'
 import { tellLost } from '@/api/sendOnce'
@@ -15,7 +17,10 @@ import { useUserStore } from '@/stores/modules/user'
 import { useBusy } from '@/utils/page/useBusy'
 import {
   failedPagesOf,
+  isSameIn,
+  isWaiting,
   joinColumns,
+  pagesOf,
   pupilsOf,
   withAssignments,
   workOf,
@@ -69,6 +74,7 @@ export function useAssignment(options: Options) {
     get: () => stillFailed(marks.pages),
     set: (pages) => (marks.pages = pages),
   })
+  const chosenPages = () => (choice.value === marks ? markedPages.value : choice.value.pages)
   const chosenId = computed({
     get: () => choice.value.pupilId,
     set: (id) => (choice.value.pupilId = id),
@@ -83,8 +89,19 @@ export function useAssignment(options: Options) {
     if (!waiting.value) return []
     const served = assignments.value.map(({ pupil }) => pupil)
     const all = [...waiting.value, ...served, ...pupilsOf(run.value)]
-    return [...new Map(all.map((pupil) => [pupil.id, pupil])).values()]
+    const owner = ownerOf(chosenPages())
+    return [...new Map(all.map((pupil) => [pupil.id, pupil])).values()].filter(
+      ({ id }) => id !== owner?.studentId,
+    )
   })
+  /** The page that is in a pupil's work already, perhaps because a name was misread. */
+  const ownerOf = (pages: string[]) =>
+    pagesOf(run.value).find(
+      (page) =>
+        pages.includes(page.imgUrl) &&
+        page.status === PageStatus.matched &&
+        !isWaiting(page, waiting.value),
+    )
 
   function openPages() {
     choice.value = marks
@@ -97,13 +114,15 @@ export function useAssignment(options: Options) {
     else toast('请选择图片')
   }
 
-  function choosePupilFor({ imgUrl, studentId }: { imgUrl: string; studentId?: string | null }) {
-    choice.value = reactive({ pages: [imgUrl], pupilId: studentId ?? '' })
+  function choosePupilFor({ imgUrl, status, studentId }: GridPageResult) {
+    // A recognised pupil is not meant: there is another button for that.
+    const pupilId = (status === PageStatus.failed && studentId) || ''
+    choice.value = reactive({ pages: [imgUrl], pupilId })
     sheet.value = 'pupils'
     void pending.load()
   }
 
-  const confirmPupil = () => assign(stillFailed(choice.value.pages), choice.value.pupilId)
+  const confirmPupil = () => assign(chosenPages(), choice.value.pupilId)
 
   /** Hands in the pages on which the service has recognised this pupil. */
   const submitMatched = (pupilId: string) => assign([], pupilId)
@@ -116,20 +135,25 @@ export function useAssignment(options: Options) {
       const pupil = pupils.value.find(({ id }) => id === pupilId)
       if (!pupil) return toast('请选择学生')
       if (!(await mayReceive(pupilId))) return
-      const given = workOf(run.value!, pages, pupilId, waiting.value!)
+      const seen = run.value!
+      const given = workOf(seen, pages, pupilId, waiting.value!)
       if (!given.length) return toast('请选择图片')
       const columns = run.value!.type === RunType.essayColumns ? await splitAll(given) : []
       if (!columns) return toast('图片处理失败，请稍后重试')
       if (hasLeft()) return
-      const question = { title: '提示', content: `是否确认选择${pupil.name || '该学生'}上传` }
-      if ((await askModal(question)) !== 'confirmed') return
+      const owner = ownerOf(given)
+      const content = [
+        `是否确认选择${pupil.name || '该学生'}上传`,
+        ...(owner ? [`${owner.name}的作业里仍会有这一页`] : []),
+      ].join('\n')
+      if ((await askModal({ title: '提示', content })) !== 'confirmed') return
 
       try {
         const pictures = columns.length ? columns : given
         const userImgAnswerList = pictures.map((imgUrl) => ({ imgUrl }))
         const work = { userImgAnswerList, homeworkId, studentId: pupilId }
         const wereFree = await withLoading('正在提交中...', async () => {
-          const isFree = await areFree(given, pupilId)
+          const isFree = await areFree(given, seen, pupilId)
           if (isFree) await handIn(work)
           return isFree
         })
@@ -142,33 +166,32 @@ export function useAssignment(options: Options) {
       }
     }, failed)
 
-  const isWaiting = (pupilId: string) => waiting.value!.some(({ id }) => id === pupilId)
+  const isMissing = (pupilId: string) => waiting.value!.some(({ id }) => id === pupilId)
 
   /**
    * A colleague, or another window, may have given pages to a pupil since they were loaded, and the
    * pupil may have handed in: the service would add these pages to that work.
    */
-  async function areFree(pages: string[], pupilId: string) {
-    const wasWaiting = isWaiting(pupilId)
+  async function areFree(pages: string[], seen: GridBatchResult, pupilId: string) {
+    const wasMissing = isMissing(pupilId)
     const [latest] = await Promise.all([getRecognitionRun(homeworkId), pending.load()])
     if (!pending.isCurrent()) throw new Error('The pupils were not loaded')
-    if (wasWaiting && !isWaiting(pupilId)) return false
-    const now = latest && withAssignments(latest, assignments.value)
-    const free = now ? workOf(now, failedPagesOf(now), pupilId, waiting.value!) : []
-    return pages.every((page) => free.includes(page))
+    if (wasMissing && !isMissing(pupilId)) return false
+    const now = latest ? withAssignments(latest, assignments.value) : undefined
+    return pages.every((page) => isSameIn(page, seen, now))
   }
 
   /** Resolves once the service has the work. After a lost reply, the list of pupils tells. */
   async function handIn(work: PupilPages) {
-    const wasWaiting = isWaiting(work.studentId)
+    const wasMissing = isMissing(work.studentId)
     try {
       await submit(work)
     } catch (error) {
       if (!isReplyLost(error)) throw error
       options.onSubmitted()
       await pending.load()
-      if (!wasWaiting || !pending.isCurrent()) throw tellLost('work')
-      if (isWaiting(work.studentId)) throw error
+      if (!wasMissing || !pending.isCurrent()) throw tellLost('work')
+      if (isMissing(work.studentId)) throw error
     }
   }
 

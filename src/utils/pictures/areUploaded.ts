@@ -1,5 +1,9 @@
-import { toast } from '@/platform/dialogs'
+import { toast, withLoading } from '@/platform/dialogs'
 import type { Picture, PictureList } from './pictureList'
+
+/** Waits for what these works still upload, and tries failed pictures once more. */
+export const finishUploads = (lists: Array<PictureList | undefined>) =>
+  withLoading('正在上传照片...', () => Promise.all(lists.map((list) => list?.finish())))
 
 /**
  * Whether all pictures of these works are uploaded. If not, tells the teacher, and tries the failed

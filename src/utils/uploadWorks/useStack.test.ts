@@ -4,7 +4,7 @@ import { ref } from 'vue'
 import { dialogs } from '@/platform/dialogs'
 import { clearUserStorage } from '@/platform/storage'
 import { useUserStore } from '@/stores/modules/user'
-import { storedValues, stubUploads } from '@/testSupport'
+import { shownToast, storedValues, stubUploads } from '@/testSupport'
 import { createPictureList, discardAllPictures } from '@/utils/pictures/pictureList'
 import { stackKey, stackNameFrom, type CardWork, type Stack } from './stacks'
 import { useStack } from './useStack'
@@ -212,4 +212,22 @@ it('sends nothing before every picture is uploaded', async () => {
   expect(list.areReady()).toBe(true)
   list.works.value = []
   expect(list.areReady()).toBe(false)
+})
+
+it('has the camera wait for running uploads, and refuses only for a picture that fails', async () => {
+  const list = useWorkList({ noun: '作文', maxPictures: 6 })
+  const uploads = stubUploads()
+  const pictures = createPictureList({ draftId: list.works.value[0].listId, store: uploads.store })
+  void pictures.add([{ path: 'tmp/1/a.jpg' }])
+  await vi.waitFor(() => expect(uploads.calls).toHaveLength(1))
+  const isUploaded = list.isUploadedSoon()
+  expect(dialogs.loading).toBe('正在上传照片...')
+  uploads.calls[0].accept('stored')
+  expect([await isUploaded, shownToast()]).toEqual([true, undefined])
+
+  pictures.pictures[0].status = 'failed'
+  const isRetried = list.isUploadedSoon()
+  await vi.waitFor(() => expect(uploads.calls).toHaveLength(2))
+  uploads.calls[1].refuse()
+  expect([await isRetried, shownToast()]).toEqual([false, '第1篇有图片上传失败，正在重新上传'])
 })

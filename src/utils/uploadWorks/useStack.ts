@@ -5,6 +5,7 @@ import { askModal, toast, type ModalOptions } from '@/platform/dialogs'
 import { onPageShow, openPage } from '@/platform/pages'
 import type { StorageKey } from '@/platform/storage'
 import { useUserStore } from '@/stores/modules/user'
+import { useBusy } from '@/utils/page/useBusy'
 import {
   dropOldStacks,
   holdLeft,
@@ -107,8 +108,10 @@ export function useStack<Form>(list: WorkList, options: Options<Form>) {
   }
 
   /** Opens the camera at one of the works. It has a copy of them, and may be left without a change. */
-  async function openCamera(index: number) {
-    if (!key.value || !list.isUploaded()) return
+  const { run: runOnce, hasLeft } = useBusy()
+  const openCamera = (index: number) => runOnce(() => showCamera(index))
+  async function showCamera(index: number) {
+    if (!key.value || !(await list.isUploadedSoon()) || hasLeft()) return
     save({ camera: copyWorks(works.value) })
     // With a type, the camera takes at most four pictures of each work.
     const type = list.maxPictures === 4 ? '&type=1' : ''

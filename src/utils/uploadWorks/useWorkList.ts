@@ -2,7 +2,7 @@ import { ref } from 'vue'
 import type { AnswerImage, UploadWorkItem } from '@/api/essays/essays'
 import { askModal, toast } from '@/platform/dialogs'
 import { generateLocalId } from '@/utils/lists/localId'
-import { areUploaded } from '@/utils/pictures/areUploaded'
+import { areUploaded, finishUploads } from '@/utils/pictures/areUploaded'
 import { discardPictures, listOf, picturesOf } from '@/utils/pictures/pictureList'
 import type { CardWork } from './stacks'
 
@@ -55,12 +55,16 @@ export function useWorkList({ noun, unit = '篇', maxPictures }: WorkListOptions
     toast('已删除')
   }
 
+  const pictureLists = () => works.value.map(({ listId }) => listOf(listId))
+
   /** Whether nothing is left to upload; if something is, says so. */
-  const isUploaded = () =>
-    areUploaded(
-      works.value.map(({ listId }) => listOf(listId)),
-      (index) => `第${index + 1}${unit}`,
-    )
+  const isUploaded = () => areUploaded(pictureLists(), (index) => `第${index + 1}${unit}`)
+
+  /** The same, once running uploads have ended. */
+  async function isUploadedSoon() {
+    await finishUploads(pictureLists())
+    return isUploaded()
+  }
 
   /** Whether the works can be submitted; if not, tells the teacher what is missing. */
   function areReady() {
@@ -86,5 +90,5 @@ export function useWorkList({ noun, unit = '篇', maxPictures }: WorkListOptions
   const toSubmit = (): UploadWorkItem[] =>
     works.value.map(({ _id, name, userImgAnswerList }) => ({ _id, name, userImgAnswerList }))
 
-  return { works, noun, maxPictures, add, remove, isUploaded, areReady, toSubmit }
+  return { works, noun, maxPictures, add, remove, isUploadedSoon, areReady, toSubmit }
 }

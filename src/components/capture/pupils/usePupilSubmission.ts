@@ -1,8 +1,8 @@
 import { computed, onScopeDispose, ref, watch } from 'vue'
 import { failureMessage, isReplyLost } from '@/api/failure'
 import type { BatchSubmitResult } from '@/api/homework/batchSubmission'
-import { askModal, hideLoading, toast, withLoading } from '@/platform/dialogs'
-import { areUploaded } from '@/utils/pictures/areUploaded'
+import { askModal, hideLoading, toast } from '@/platform/dialogs'
+import { areUploaded, finishUploads } from '@/utils/pictures/areUploaded'
 import { canBeSent, uploadedPictures } from '@/utils/pictures/pictureList'
 import {
   namesOf,
@@ -157,9 +157,7 @@ export function usePupilSubmission(options: Options) {
     isConfirming = true
     try {
       await photosTaken()
-      await withLoading('正在上传照片...', () =>
-        Promise.all(photographed.value.map((pupil) => picturesOf(pupil).finish())),
-      )
+      await finishUploads(photographed.value.map(picturesOf))
       if (!ready.value.length) return notify('暂无可提交的学生（需已上传图片且全部上传成功）')
       const hasHandedIn = await settleDoubts()
       const elsewhere = ready.value.filter(hasHandedIn)

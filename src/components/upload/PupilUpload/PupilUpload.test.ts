@@ -1,17 +1,22 @@
 import { flushPromises, mount } from '@vue/test-utils'
-import { beforeEach, expect, it } from 'vitest'
+import { beforeEach, expect, it, onTestFinished, vi } from 'vitest'
 import { LostReply } from '@/api/failure'
+import { dialogs } from '@/platform/dialogs'
 import { useUserStore } from '@/stores/modules/user'
-import { openTestPage, storedValues, stubService } from '@/testSupport'
+import { openTestPage, shownToast, storedValues, stubService } from '@/testSupport'
+import { discardAllPictures } from '@/utils/pictures/pictureList'
 import PupilUpload from './PupilUpload.vue'
 
-beforeEach(() => openTestPage('/pages/index/index'))
+beforeEach(async () => {
+  discardAllPictures()
+  await openTestPage('/pages/index/index')
+})
 
-it.each([
-  // She has to leave the page to see whether the work has arrived.
-  { reply: 'is lost', error: new LostReply(), isKept: true },
-  { reply: 'is a refusal', error: { code: 500 }, isKept: false },
-])('when the reply $reply, leaving keeps the pictures: $isKept', async ({ error, isKept }) => {
+/** A page with one photo, as an earlier run of the app has left it. */
+function openUpload(
+  submit: () => Promise<unknown>,
+  waitingPupils?: () => Promise<Array<{ id: string }>>,
+) {
   useUserStore().setLoginInfo({
     token: 't',
     expireTime: Date.now() + 60_000,
@@ -20,19 +25,66 @@ it.each([
   stubService(() => ({ code: 200 }))
   const photo = { id: '1', status: 'success', path: '', url: 'https://cdn/1.jpg', name: '' }
   storedValues.set('unsentPictures_pupil', [photo])
+  const reloadOpener = vi.fn()
   const page = mount(PupilUpload, {
     props: {
       title: '请上传学生作文',
       draftId: 'pupil',
       missing: '请上传作文图片',
       submitText: '提交作文',
-      submit: () => Promise.reject(error),
-      reloadOpener: () => {},
+      pupilId: '7',
+      waitingPupils,
+      submit,
+      reloadOpener,
     },
   })
-  const button = page.findAll('button').find((item) => item.text() === '提交作文')!
-  await button.trigger('click')
-  await flushPromises()
+  onTestFinished(() => page.unmount())
+  const tapSubmit = async () => {
+    const button = page.findAll('button').find((item) => item.text() === '提交作文')!
+    await button.trigger('click')
+    await flushPromises()
+  }
+  return { page, tapSubmit, reloadOpener }
+}
+
+it.each([
+  // She has to leave the page to see whether the work has arrived.
+  { reply: 'is lost', error: new LostReply(), isKept: true },
+  { reply: 'is a refusal', error: { code: 500 }, isKept: false },
+])('when the reply $reply, leaving keeps the pictures: $isKept', async ({ error, isKept }) => {
+  const { page, tapSubmit } = openUpload(() => Promise.reject(error))
+  await tapSubmit()
   page.unmount()
   expect(!!storedValues.get('unsentPictures_pupil')).toBe(isKept)
+})
+
+it.each([
+  { who: 'still waits for the pupil', pupils: [{ id: '7' }], told: '提交成功' },
+  { who: 'cannot tell', pupils: undefined, told: '提交成功' },
+  {
+    who: 'has another work of the pupil',
+    pupils: [{ id: '8' }],
+    told: '该学生已经提交过作业，这些图片没有提交',
+  },
+])('when the service $who: $told', async ({ pupils, told }) => {
+  const submit = vi.fn(async () => {})
+  const load = async () => pupils ?? Promise.reject(new Error('offline'))
+  const { tapSubmit, reloadOpener } = openUpload(submit, load)
+  dialogs.toast = undefined
+  await tapSubmit()
+  expect(shownToast()).toBe(told)
+  expect(submit).toHaveBeenCalledTimes(told === '提交成功' ? 1 : 0)
+  expect(reloadOpener).toHaveBeenCalledOnce()
+})
+
+it('sends nothing twice when only the reply got lost', async () => {
+  let waiting = [{ id: '7' }]
+  const submit = vi.fn(async () => {
+    waiting = []
+    throw new LostReply()
+  })
+  const { tapSubmit } = openUpload(submit, async () => waiting)
+  await tapSubmit()
+  await tapSubmit()
+  expect([shownToast(), submit.mock.calls.length]).toEqual(['提交成功', 1])
 })

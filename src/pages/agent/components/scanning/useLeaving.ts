@@ -1,5 +1,7 @@
+import { onScopeDispose } from 'vue'
 import { askModal } from '@/platform/dialogs'
 import { navigateBackOrHome, useBackButton } from '@/platform/pages'
+import { addUnsavedWork } from '@/platform/unfinishedWork'
 
 /** Leaves the page, also by the back button; asks first while that would lose cards. */
 export function useLeaving(options: {
@@ -13,6 +15,7 @@ export function useLeaving(options: {
   const isUnfinished = () => counts().some((count) => count > 0)
   // Not only while cards wait: each change would cost an entry of the browser's history.
   useBackButton(() => options.isScanning() || isUnfinished(), leave)
+  onScopeDispose(addUnsavedWork(isUnfinished))
 
   async function leave() {
     if (isUnfinished() && (await askToLeave()) !== 'confirmed') return
