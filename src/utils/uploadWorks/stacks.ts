@@ -96,10 +96,7 @@ export async function holdForCamera(name: string) {
   return place && stackAt(place).release
 }
 
-/**
- * The name in the camera's address. After a new sign-in, which loses it, that of the page opened
- * last.
- */
+/** The name in the camera's address. Where it has none, that of the page opened last. */
 export const stackNameFrom = (address: string) =>
   stackPlaces.some((place) => address.startsWith(place)) ? address : latest
 
