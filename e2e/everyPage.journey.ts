@@ -74,6 +74,7 @@ for (const address of addresses) {
         messages: fromSamples<object>(address.messages, server),
         runningJobs: address.runningJobs,
         isHealthy: !kind,
+        isLeft: !kind && !address.mayLose,
       })
       if (findings.length > 0) {
         const screenshot = await saveScreenshot(page, `${title} ${condition}`)

@@ -7,7 +7,7 @@ const letter = (server: LocalServer) => sampleEssays(server).letterToDad
 const english = (server: LocalServer) => sampleEssays(server).autumnCakes
 
 export default [
-  { path: '/pages/zw/upload/index' },
+  { path: '/pages/zw/upload/index', mayLose: 'a remark' },
   { path: '/pages/zw/upload/custom-camera' },
   { path: '/pages/zw/upload/regrade', query: (server) => ({ batchId: narrative(server).batchId }) },
   { path: '/pages/zw/index', query: (server) => ({ id: narrative(server).id }) },

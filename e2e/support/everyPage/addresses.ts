@@ -16,6 +16,8 @@ interface Address {
   query?: FromSamples<Record<string, string | number>>
   /** Otherwise the sample teacher is signed in. */
   signedOut?: boolean
+  /** What may be typed here and left without a question: 'a nickname'. */
+  mayLose?: string
   /** What the app's storage holds before the page opens, by key. */
   storage?: FromSamples<Record<string, unknown>>
   /** The texts of spinners that may stay, because they follow a job of the service: '导出中'. */

@@ -36,6 +36,9 @@ it.each<[page: string, findings: RegExp[], visit?: Partial<Visit>]>([
   ['paleFarDown', [/^axe color-contrast: .*#aaaaaa/]],
   ['unnamed', [/^axe button-name/]],
   ['smallButton', [/^small tap area: button "small button"/]],
+  ['forgetful', [/^lost without a question: note/], { isLeft: true }],
+  ['careful', [], { isLeft: true }],
+  ['nagging', [/^asks about an untouched page: /], { isLeft: true }],
 ])('the page "%s" gives %s', async (name, findings, visit) => {
   const page = await app.newPage({ viewport: { width: 320, height: 640 }, isMobile: true })
   const inspect = await createInspector(page, ['#ffaa00'])

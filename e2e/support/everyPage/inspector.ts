@@ -4,6 +4,7 @@ import { waitTimeout } from '@e2e/support/timeouts'
 import { createAccessibilityCheck } from './accessibility'
 import { findCutTexts } from './cutTexts'
 import { watchErrors } from './errors'
+import { checkLeaving } from './leaving'
 import { sendAsOpener } from './messages'
 import { readScreen, scrollRange, type Screen } from './screen'
 import { findSmallTapAreas } from './tapAreas'
@@ -14,6 +15,8 @@ export interface Visit {
   runningJobs?: string[]
   /** With a failing service the page may show its failure view and log why. */
   isHealthy: boolean
+  /** The page is also left, untouched and with typed text. */
+  isLeft?: boolean
   /** Milliseconds that the page may take to load. */
   timeout?: number
 }
@@ -59,14 +62,24 @@ export async function createInspector(page: Page, exemptColours: string[]) {
     return whole ? [...findings, ...(await check(whole))] : findings
   }
 
-  return async (visit: Visit): Promise<string[]> => {
+  async function open(visit: Visit) {
     await page.setViewportSize(phone)
     await page.goto(visit.url)
     if (visit.messages) await sendAsOpener(page, visit.messages)
+  }
+
+  async function reopen(visit: Visit) {
+    await open(visit)
+    await settledScreen(page, requests, visit)
+  }
+
+  return async (visit: Visit): Promise<string[]> => {
+    await open(visit)
     const findings = await inspectScreens(visit)
     const cutTexts = await page.evaluate(findCutTexts)
     const smallTapAreas = await page.evaluate(findSmallTapAreas)
     const showsSession = await page.evaluate(hasSessionInAddress)
+    const left = visit.isLeft ? await checkLeaving(page, () => reopen(visit)) : []
     const errors = await takeErrors()
     return [
       ...new Set([
@@ -77,6 +90,7 @@ export async function createInspector(page: Page, exemptColours: string[]) {
         ...labelled('text cut off', cutTexts),
         ...labelled('small tap area', smallTapAreas),
         ...(showsSession ? ['the session is in the address'] : []),
+        ...left,
       ]),
     ]
   }

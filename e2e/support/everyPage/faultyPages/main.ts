@@ -10,6 +10,7 @@ import NearScreen from '@/components/ui/NearScreen.vue'
 import RemotePicture from '@/components/ui/RemotePicture.vue'
 import { relaunch, startPages, usePage } from '@/platform/pages'
 import type { Channel } from '@/platform/pages/channel'
+import { useUnsavedWork } from '@/utils/page/useUnsavedWork'
 
 /* The real app's frame around pages that have one fault each. */
 
@@ -20,6 +21,14 @@ const fail = () => {
 }
 
 const narrow = 'width: 60px; overflow: hidden'
+
+/** A page to type in. */
+function noteField(isUnsaved?: (typed: string) => boolean) {
+  const typed = ref('')
+  if (isUnsaved) useUnsavedWork(() => isUnsaved(typed.value))
+  const oninput = ({ target }: Event) => (typed.value = (target as HTMLInputElement).value)
+  return () => h('input', { style: 'height: 44px', 'aria-label': 'note', onInput: oninput })
+}
 
 /** Shows a skeleton first, like a page that loads. */
 function afterLoading(render: () => VNodeChild) {
@@ -76,6 +85,11 @@ const setups: Record<string, () => () => VNodeChild> = {
   unnamed: () => () => [text('fine'), h('button', { style: 'width: 44px; height: 44px' })],
   smallButton: () => () => h('button', { style: 'height: 30px; overflow: hidden' }, 'small button'),
 
+  forgetful: () => noteField(),
+  careful: () => noteField(Boolean),
+  nagging: () => noteField(() => true),
+  home: () => () => text('home'),
+
   message() {
     const heard = ref('nothing')
     const opener = usePage().opener as Channel
@@ -92,6 +106,6 @@ createApp(App).mount('#app')
 void startPages({
   appName: 'Faulty pages',
   routes: Object.keys(setups).map((name) => ({ path: `pages/${name}`, title: name })),
-  tabs: [],
+  tabs: [{ path: 'pages/home', text: 'home', icon: 'data:,', selectedIcon: 'data:,' }],
   load: async (path) => defineComponent(setups[path.split('/')[1]]),
 })

@@ -1,0 +1,55 @@
+import type { Page } from 'playwright-core'
+import { waitTimeout } from '@e2e/support/timeouts'
+
+const topPage = 'section.page:not([inert])'
+const otherTypes = ['search', 'checkbox', 'radio', 'file', 'password']
+const typing = `input${otherTypes.map((type) => `:not([type=${type}])`).join('')}, textarea`
+
+/**
+ * Leaves the open page by its arrow, untouched and then with typed text. Lists a question that came
+ * for no reason, and texts that got lost without one. `reopen` opens the page again.
+ */
+export async function checkLeaving(page: Page, reopen: () => Promise<unknown>) {
+  const arrow = page.locator(`${topPage} .nav-bar .back`).filter({ visible: true }).first()
+  const question = page.getByRole('alertdialog')
+  const fields = page.locator(`${topPage} :is(${typing})`).filter({ visible: true })
+  const path = () => new URL(page.url()).pathname
+  const opened = path()
+
+  /** Gives the question that comes up before another page does. */
+  async function goBack(): Promise<string | undefined> {
+    await arrow.click()
+    const deadline = Date.now() + waitTimeout
+    while (path() === opened) {
+      if (await question.isVisible()) return question.innerText()
+      if (Date.now() > deadline) throw new Error(`${opened} can't be left by its arrow`)
+      await page.waitForTimeout(50)
+    }
+  }
+
+  // Tabs and cameras have no arrow, and some pages begin with a question.
+  if (!(await arrow.isVisible()) || (await question.isVisible())) return []
+  const hasFields = (await fields.count()) > 0
+  const needless = await goBack()
+  if (needless) return [`asks about an untouched page: ${needless}`]
+  if (!hasFields) return []
+
+  await reopen()
+  const typed: string[] = []
+  for (const field of await fields.all()) {
+    if (!(await field.isEditable())) continue
+    const isNumber = await field.evaluate((it) =>
+      it.matches('[inputmode], [type=number], [type=tel]'),
+    )
+    await field.fill(isNumber ? '7' : '甲乙')
+    typed.push(
+      await field.evaluate((it) => it.ariaLabel || it.getAttribute('placeholder') || it.className),
+    )
+  }
+  if (!typed.length || (await goBack())) return []
+  await reopen()
+  const texts = await Promise.all((await fields.all()).map((field) => field.inputValue()))
+  return texts.some((text) => /^(7|甲乙)$/.test(text))
+    ? []
+    : [`lost without a question: ${typed.join(', ')}`]
+}
