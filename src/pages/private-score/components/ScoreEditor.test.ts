@@ -1,0 +1,55 @@
+import { flushPromises, mount } from '@vue/test-utils'
+import { expect, it } from 'vitest'
+import { dialogs, type ModalAnswer } from '@/platform/dialogs'
+import { shownToast, stubService } from '@/testSupport'
+import ScoreEditor from './ScoreEditor.vue'
+
+const item = (subject: string, score: number, isAbsent = false) => ({ subject, score, isAbsent })
+
+function open(latest = {}) {
+  const calls = stubService(({ method }) => ({ code: 200, data: method === 'GET' ? latest : true }))
+  const detail = { items: [item('语文', 80), item('数学', 0, true)] }
+  const editor = mount(ScoreEditor, { props: { sheetId: '1', recordId: '2', detail } })
+  const [cancel, save] = editor.findAll('.van-button')
+  const tap = async (button: typeof save) => {
+    await button.trigger('click')
+    await flushPromises()
+  }
+  return {
+    editor,
+    isOpen: () => editor.getComponent({ name: 'PopupCard' }).props('show'),
+    save: () => tap(save),
+    cancel: async (answer?: ModalAnswer) => {
+      await tap(cancel)
+      expect(dialogs.modals).toHaveLength(answer ? 1 : 0)
+      dialogs.modals.at(0)?.answer(answer!)
+      await flushPromises()
+    },
+    sent: () =>
+      calls.flatMap(({ body }) => (body as { items?: object[] } | undefined)?.items ?? []),
+  }
+}
+
+it('saves no empty score, and no old one of a subject that a colleague has corrected', async () => {
+  const { editor, save, sent, isOpen } = open({ items: [item('语文', 95), item('数学', 0, true)] })
+  await editor.get('[aria-label=数学缺考]').trigger('click')
+  await save()
+  expect([shownToast(), sent()]).toEqual(['请输入数学成绩，或标记为缺考', []])
+  await editor.get('#score-1').setValue('61.5')
+  await save()
+  expect(sent()).toMatchObject([item('语文', 95), item('数学', 61.5)])
+  expect(isOpen()).toBe(false)
+})
+
+it('asks only before corrections are lost', async () => {
+  const corrected = open()
+  await corrected.editor.get('#score-0').setValue('81')
+  await corrected.cancel('refused')
+  expect(corrected.isOpen()).toBe(true)
+  await corrected.cancel('confirmed')
+  expect(corrected.isOpen()).toBe(false)
+
+  const untouched = open()
+  await untouched.cancel()
+  expect(untouched.isOpen()).toBe(false)
+})
