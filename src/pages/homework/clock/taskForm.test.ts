@@ -1,6 +1,6 @@
 import { describe, expect, it } from 'vitest'
 import type { CheckinTask } from '@/api/checkin/checkinTasks'
-import { formOfTask, newForm, taskOf } from './taskForm'
+import { formOfTask, newForm, renewedForm, taskOf } from './taskForm'
 
 const thursday = new Date(2026, 2, 5, 9, 45).getTime()
 const fresh = newForm('语文', thursday)
@@ -56,4 +56,17 @@ describe('a stored task', () => {
       attachments: [voice],
     })
   })
+})
+
+it('proposes anew what another day has outdated', () => {
+  const [before, now] = [new Date(2026, 2, 5, 22).getTime(), new Date(2026, 2, 7, 7).getTime()]
+  const form = { ...newForm('语文', before), taskRequirement: '读书' }
+  const startAt = (publishTime: number) => ({ ...form.schedule, publishTime })
+  const tomorrow = startAt(now + 86_400_000)
+  expect(renewedForm({ ...form, schedule: startAt(before) }, now)).toEqual({
+    ...form,
+    taskTitle: '03月07日(周六)语文打卡任务',
+  })
+  const own = { ...form, taskTitle: '晨读', schedule: tomorrow }
+  expect(renewedForm(own, now)).toEqual(own)
 })

@@ -4,7 +4,7 @@ import type { ClassRecord } from '@/api/classes/classes'
 import type { AttachFile } from '@/api/smartGrading/referenceAnswers'
 import { toAttachFiles } from '@/components/attachments/attachFiles'
 import { type CheckinFormSnapshot, type CheckinSchedule } from './checkinForm'
-import { defaultHomeworkTitle } from '@/components/homework/defaultTitle'
+import { defaultHomeworkTitle, withToday } from '@/components/homework/defaultTitle'
 import { parseTime } from '@/utils/text/time'
 import { scheduleIn, scheduleRequest } from './schedule'
 
@@ -63,6 +63,17 @@ export const newForm = (subject: string, now: number): CheckinForm => ({
   reminderEnabled: true,
   reminderTime: '19:30',
 })
+
+/** A form of another day: its dated title is proposed anew, and a start that has passed is forgotten. */
+export function renewedForm(form: CheckinForm, now: number): CheckinForm {
+  const { publishTime } = form.schedule
+  const isPast = publishTime !== null && publishTime < now
+  return {
+    ...form,
+    taskTitle: withToday(form.taskTitle, now),
+    schedule: { ...form.schedule, publishTime: isPast ? null : publishTime },
+  }
+}
 
 export function formOfTask(task: CheckinTask): CheckinForm {
   const fresh = newForm('', 0)
