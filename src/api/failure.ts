@@ -39,6 +39,11 @@ export function failureCode(error: unknown): number | undefined {
 export const isReplyLost = (error: unknown): boolean =>
   (field(error, 'mayHaveWorked') as boolean | undefined) ?? failureCode(error) === undefined
 
+/** Of a call that only reads what the next one is to change. */
+export function throwUnsent(error: unknown): never {
+  throw Object.assign(Object(error), { mayHaveWorked: false })
+}
+
 /** The record does not exist, or has been deleted. */
 export const isNothingFound = (error: unknown) => failureCode(error) === 1002
 

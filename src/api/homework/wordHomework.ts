@@ -24,6 +24,11 @@ export interface WordHomeworkForm extends PublishParams {
   correctType: string
 }
 
+export interface CreatedWordHomework {
+  homeworkId: string
+  classId: string
+}
+
 export interface NewPupilSheets extends PupilPages {
   questionType?: string
   studentName?: string
@@ -35,7 +40,7 @@ declare module '@/api/calls' {
     'POST /user/homework/manage/create/zc/v4': {
       again: 'adds'
       body: WordHomeworkForm & { classIds: string[] }
-      reply: { homeworkId: string; classId: string }
+      reply: CreatedWordHomework
     }
     'POST /user/homework/manage/update/zc/:homeworkId': {
       again: 'same'

@@ -4,6 +4,7 @@ import { askModal, toast } from '@/platform/dialogs'
 import { draftKey } from '@/platform/drafts'
 import { userKey, type StorageKey } from '@/platform/storage'
 import { useUserStore } from '@/stores/modules/user'
+import { mergeEdits } from '@/utils/mergeEdits'
 import { holdLeft, holdNew } from './draftPlaces'
 import { useBusy } from './useBusy'
 import { useUnsavedWork } from './useUnsavedWork'
@@ -15,6 +16,7 @@ interface Copy<T> {
   day: string
   /** Missing while nothing was changed. */
   data?: T
+  beside?: unknown
   /** The service may have it. */
   isSent: boolean
 }
@@ -26,6 +28,8 @@ interface Options<T> {
   discard?: (form: T, isDone: boolean) => void
   /** What leaving would lose, where the form also keeps how far the teacher has come. */
   workOf?: (form: T) => unknown
+  /** What is chosen for this form and others: it returns with its changes, but alone isn't one. */
+  beside?: Ref<unknown>
 }
 
 interface Beginning {
@@ -47,7 +51,7 @@ const prefix = 'editDraft_'
  * closed app. It returns only to the record that it began with, and never as unsaved once it may have
  * been sent. The same form on another page, also in another window, has a copy of its own.
  */
-export function useEditDraft<T>(name: string, { leave, discard, workOf }: Options<T> = {}) {
+export function useEditDraft<T>(name: string, { leave, discard, workOf, beside }: Options<T> = {}) {
   /** Where the copy is stored, from the start on. */
   let key: StorageKey<Copy<T>>
   /** For what is stored outside the form: unlike `name`, no other open page has it. */
@@ -106,6 +110,7 @@ export function useEditDraft<T>(name: string, { leave, discard, workOf }: Option
       if (copy.origin !== origin) toast(outdatedText(copy))
       else if (!place || (await isStillWanted(place))) {
         toast('已恢复上次没有保存的修改')
+        if (beside) beside.value = copy.beside
         return copy.day === day ? copy.data : renew(copy.data, record)
       } else discard?.(copy.data, true)
     }
@@ -122,12 +127,12 @@ export function useEditDraft<T>(name: string, { leave, discard, workOf }: Option
       if (discard) userKey<Copy<T>>(key.name).set({ origin, day, isSent: false })
       return
     }
-    const isStored = key.set({ origin, day, data, isSent: isSent.value })
+    const isStored = key.set({ origin, day, data, beside: beside?.value, isSent: isSent.value })
     // When the phone is full, an older text stays: it may have been sent as a part of this one.
     const older = isStored ? undefined : key.get()
     if (older) key.set({ ...older, isSent: isSent.value })
   }
-  watch(form, (data) => data !== undefined && keepCopy(), { deep: true })
+  watch([form, () => beside?.value], ([data]) => data !== undefined && keepCopy(), { deep: true })
 
   /** Deletes the copy, after the changes were saved or discarded. */
   function clearDraft() {
@@ -155,6 +160,9 @@ export function useEditDraft<T>(name: string, { leave, discard, workOf }: Option
     }
   }
 
+  /** What was changed, put into the record as it is now: a colleague may have changed the rest. */
+  const mergedInto = (current: T): T => mergeEdits(JSON.parse(stored.value!), form.value!, current)
+
   onScopeDispose(() => {
     if (form.value === undefined || isSent.value || !user.isLogin) return
     clearDraft()
@@ -172,7 +180,7 @@ export function useEditDraft<T>(name: string, { leave, discard, workOf }: Option
     await leave!()
   }
 
-  return { form, draftId, hold, start, send, isSent, clearDraft, goBack }
+  return { form, draftId, hold, start, send, mergedInto, isSent, clearDraft, goBack }
 }
 
 const originOf = ({ state, addedTo }: Beginning) => (addedTo ? '' : JSON.stringify(state))

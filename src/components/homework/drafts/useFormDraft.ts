@@ -142,5 +142,5 @@ export function useFormDraft<Form extends WithAttachments>({
     if (attachmentsId) discardAttachments(attachmentsId)
   }
 
-  return { form, begin, saveDraft, sendForm }
+  return { form, begin, saveDraft, sendForm, mergedInto: copy.mergedInto }
 }

@@ -1,5 +1,6 @@
 import dayjs from 'dayjs'
 import type { TimeSpan } from '@/components/ui/dateTimeWheels'
+import { parseTime } from '@/utils/text/time'
 import { atOnce, currentMinute, formatServiceTime, parseDisplayTime } from './timeTexts'
 
 /** Texts such as "2025-03-07 22:00:00". */
@@ -169,3 +170,7 @@ export function presentTime(now: number): string {
   const minutesAhead = Math.max(dayjs(now).utcOffset() - 8 * 60, 0) + 1
   return formatServiceTime(now - minutesAhead * minute)
 }
+
+/** Why new homework isn't published: the form was open until its deadline. Else nothing. */
+export const deadlineProblem = (deadline?: string | null) =>
+  parseTime(deadline).isBefore(Date.now()) ? '提交截止时间已过，请重新选择' : undefined

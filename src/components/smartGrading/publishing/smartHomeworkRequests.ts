@@ -4,7 +4,7 @@ import type {
   SmartHomeworkSettings,
 } from '@/api/smartGrading/smartHomework'
 import { defaultHomeworkTitle } from '@/components/homework/defaultTitle'
-import { presentTime } from '@/components/homework/times/homeworkTimes'
+import { presentTime, type HomeworkTimes } from '@/components/homework/times/homeworkTimes'
 import { atOnce, formatServiceTime, parseDisplayTime } from '@/components/homework/times/timeTexts'
 import {
   referenceAnswerFields,
@@ -12,7 +12,7 @@ import {
   type GradingMode,
 } from '@/components/smartGrading/answerConfig'
 import type { HomeworkEdit } from '@/components/tasks/taskMessages'
-import type { SmartHomeworkContent } from './smartHomeworkForm'
+import { publishTimeLock, settingsOfHomework, type SmartHomeworkContent } from './smartHomeworkForm'
 
 interface Context {
   mode: GradingMode
@@ -53,8 +53,8 @@ function settingsOf(
   }
 }
 
-const publishTimeOf = ({ settings }: SmartHomeworkContent, now: number) =>
-  settings.publishTime === atOnce ? presentTime(now) : settings.publishTime
+const publishTimeOf = ({ publishTime }: HomeworkTimes, now: number) =>
+  publishTime === atOnce ? presentTime(now) : publishTime
 
 export function newSmartHomework(
   content: SmartHomeworkContent,
@@ -62,7 +62,7 @@ export function newSmartHomework(
 ): NewSmartHomework {
   const { classIds, uploadAnswerConfig } = content
   const fields = fieldsOf(content, context)
-  const publishTime = publishTimeOf(content, context.now)
+  const publishTime = publishTimeOf(content.settings, context.now)
   const settings = settingsOf(content, context)
   const dto = {
     ...fields,
@@ -92,6 +92,8 @@ export function changedSmartHomework(
 ) {
   const fields = fieldsOf(content, context)
   const now = formatServiceTime(context.now)
+  // It may have been published since the form was opened.
+  const { settings } = publishTimeLock(stored) ? { settings: settingsOfHomework(stored) } : content
   return {
     ...stored,
     ...fields,
@@ -101,7 +103,7 @@ export function changedSmartHomework(
     correctType: stored.correctType ?? 'MANUAL',
     submitType: stored.submitType ?? 'IMAGE',
     // What was published at once stays without a time.
-    publishTime: stored.publishTime ? publishTimeOf(content, context.now) : null,
+    publishTime: stored.publishTime ? publishTimeOf(settings, context.now) : null,
     settings: { ...stored.settings, ...settingsOf(content, context) },
     answers: stored.answers ?? { content: '', attachFiles: [] },
     createTime: stored.createTime ?? now,

@@ -8,13 +8,17 @@ import WordPublishing from './WordPublishing.vue'
 const record = { id: '9', name: '第三单元听写', createTime: '', classId: '1' }
 const settings = { enableHomeworkReward: true, allowResubmit: false, petName: '小白' }
 const stored: WordHomeworkRecord = { ...record, deadline: '2026-03-05 08:00:00', settings }
+const moved = '2026-03-09 08:00:00'
 const chineseTip = { promptTone: 'Chinese', readWordInterval: 10 }
 const aloud = { readWordCount: 1, order: 'Sequence' }
 const english = { ...aloud, mode: 'English', pronunciation: 'UK' }
 
 async function open(props: Partial<InstanceType<typeof WordPublishing>['$props']> = {}) {
-  stubService(() => ({ code: 200, data: [{ id: '1', gradeStr: '四年级', classNum: '2班' }] }))
-  const submit = vi.fn().mockResolvedValue(undefined)
+  const classes = [{ id: '1', gradeStr: '四年级', classNum: '2班' }]
+  // A colleague has moved the deadline meanwhile.
+  const homework = { ...props.homework, deadline: moved }
+  stubService(({ path }) => ({ code: 200, data: path.endsWith('/9') ? homework : classes }))
+  const submit = vi.fn().mockResolvedValue(() => {})
   const form = mount(WordPublishing, {
     props: { zcType: 'Dictation', submitText: '发布作业', failed: '', submit, ...props },
   })
@@ -45,6 +49,7 @@ it.each([
   }
   void tap()
   await tap()
+  await flushPromises()
   expect(submit).toHaveBeenCalledOnce()
   expect(submit).toHaveBeenCalledWith({
     name: 'homework' in props ? stored.name : '周末听写',
@@ -53,7 +58,7 @@ it.each([
     questionType: props.zcType,
     correctType: 'correctType' in props ? props.correctType : props.zcType,
     publishTime: null,
-    deadline: 'homework' in props ? stored.deadline : null,
+    deadline: 'homework' in props ? moved : null,
     remindTime: null,
     settings: {
       ...('homework' in props ? settings : { enableHomeworkReward: false, allowResubmit: false }),

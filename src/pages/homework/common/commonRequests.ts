@@ -3,7 +3,8 @@ import type { AttachFile } from '@/api/smartGrading/referenceAnswers'
 import type { SmartGradingHomework } from '@/api/smartGrading/smartHomework'
 import { toAttachFiles } from '@/components/attachments/attachFiles'
 import { atOnce } from '@/components/homework/times/timeTexts'
-import { hasReminder, type CommonForm } from './commonForm'
+import { publishTimeLock } from '@/components/smartGrading/publishing/smartHomeworkForm'
+import { formOfHomework, hasReminder, type CommonForm } from './commonForm'
 import { isHandedInOnline } from './submitTypes'
 
 type SentFile = (file: AttachFile) => AttachFile
@@ -50,7 +51,10 @@ export function changedCommonHomework(
   now: number,
 ): SmartGradingHomework {
   const { id, userId, questionId, settings, status, createTime, updateTime } = stored
-  const fields = fieldsOf(form, now, (file) => ({ width: 0, height: 0, ...file }))
+  // It may have been published since the form was opened.
+  const { publishTime } = publishTimeLock(stored) ? formOfHomework(stored, now) : form
+  const toSent: SentFile = (file) => ({ width: 0, height: 0, ...file })
+  const fields = fieldsOf({ ...form, publishTime }, now, toSent)
   return {
     ...fields,
     id,

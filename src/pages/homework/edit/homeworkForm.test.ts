@@ -37,7 +37,7 @@ it('sends the whole record, with the limit that was removed', () => {
   const form = formOf(stored)
   form.name = '秋天'
   form.prompt.question.wordNumMax = null
-  expect(changedHomework(stored, form, publish)).toMatchObject({
+  expect(changedHomework(stored, { ...form, publish })).toMatchObject({
     ...stored,
     ...publish,
     name: '秋天',
@@ -51,12 +51,12 @@ it('gives a homework without a question one only when the teacher writes it', ()
   form.name = '秋天'
   // The teacher has written a question for another grade meanwhile.
   storedValues.set('grade', 'GRADE_6')
-  expect(changedHomework(homework, form, publish)).toMatchObject({
+  expect(changedHomework(homework, { ...form, publish })).toMatchObject({
     name: '秋天',
     questionInfo: null,
   })
   form.prompt.question.writingRequest = 'Write about autumn.'
-  expect(changedHomework(homework, form, publish).questionInfo).toMatchObject({
+  expect(changedHomework(homework, { ...form, publish }).questionInfo).toMatchObject({
     subject: 'English',
     writingRequest: 'Write about autumn.',
     correctRequest: '默认',

@@ -1,5 +1,6 @@
 import type { EssayHomeworkForm, EssayHomeworkRecord, PublishParams } from '@/api/homework/homework'
 import type { EssayLanguage } from '@/api/questions/questions'
+import { publishParamsOf } from '@/components/homework/PublishSettings/publishParams'
 import { newPrompt } from '@/components/questions/promptForm/newPrompt'
 import { homeworkEditor } from '@/components/questions/promptForm/promptEditors'
 import { toForm, toQuestion, type PromptForm } from '@/components/questions/promptForm/promptForm'
@@ -11,16 +12,15 @@ export interface HomeworkForm {
   prompt: PromptForm
   /** The question shown for a homework that has none, to see whether the teacher changes it. */
   proposal?: PromptForm
-  /** Missing until the teacher changes it. */
-  publish?: PublishParams
+  publish: PublishParams
 }
 
 /** A homework that is graded by the general standard shows the question it could have instead. */
 export function formOf(
-  { name, subject, questionInfo }: Partial<EssayHomeworkRecord>,
+  { name, subject, questionInfo, ...stored }: Partial<EssayHomeworkRecord>,
   language?: EssayLanguage,
 ): HomeworkForm {
-  const common = { name: name ?? '' }
+  const common = { name: name ?? '', publish: publishParamsOf(stored) }
   if (!questionInfo) {
     const prompt = newPrompt(homeworkEditor, subject ?? language)
     return { ...common, prompt, proposal: deepClone(prompt) }
@@ -39,8 +39,7 @@ export function stateOf(homework: EssayHomeworkRecord) {
 /** The whole record with the changes. The general standard stays unless its question was changed. */
 export function changedHomework(
   stored: EssayHomeworkRecord,
-  { name, prompt, proposal }: HomeworkForm,
-  publish: PublishParams,
+  { name, prompt, proposal, publish }: HomeworkForm,
 ): EssayHomeworkForm {
   const { questionInfo } = stored
   const isGeneral = !questionInfo && isSame(prompt, proposal)

@@ -10,7 +10,9 @@ import { renewedTimes, smartReminders } from '@/components/homework/times/homewo
 import { atOnce, formatServiceTime } from '@/components/homework/times/timeTexts'
 import {
   answerConfigFromHomework,
+  gradingModeOf,
   normalizeAnswerConfig,
+  type GradingMode,
 } from '@/components/smartGrading/answerConfig'
 import {
   newSettings,
@@ -23,6 +25,8 @@ import { fixedSubjects, setSubject } from './subjects'
 
 /** The form of the page, as drafts store it. */
 export interface SmartHomeworkDraft extends SmartHomeworkContent, TitledForm {
+  /** "参考答案" may be chosen with no answer yet. */
+  mode: GradingMode
   /** Those that can be chosen, added ones included. */
   subjectList: string[]
   /** Attachments that aren't uploaded yet wait under this id. */
@@ -39,6 +43,7 @@ export const newForm = (subject: string, now: number): SmartHomeworkDraft => ({
   attachFiles: [],
   attachmentsId: '',
   uploadAnswerConfig: normalizeAnswerConfig(),
+  mode: 'common',
   scoreSetting: defaultScoreSetting,
   classIds: [],
   settings: newSettings(),
@@ -57,6 +62,7 @@ export function formOfHomework(homework: SmartGradingHomework, now: number): Sma
     classIds: Array.isArray(classIds) && classIds.length ? classIds : [classId].filter(Boolean),
     settings: settingsOfHomework(homework),
   }
+  form.mode = gradingModeOf(form.uploadAnswerConfig)
   if (homework.subject) setSubject(form, homework.subject)
   return form
 }

@@ -1,0 +1,50 @@
+import type { PublishParams } from '@/api/homework/homework'
+import {
+  plainReminders,
+  renewedTimes,
+  type HomeworkTimes,
+} from '@/components/homework/times/homeworkTimes'
+import { atOnce } from '@/components/homework/times/timeTexts'
+
+type SentTimes = Omit<PublishParams, 'settings'>
+
+/** What a record has of them. */
+export type StoredParams = Partial<SentTimes> & {
+  settings?: Partial<PublishParams['settings']> | null
+}
+
+/** What every homework has when classes are given it. */
+export interface PublishedForm {
+  name: string
+  classIds: string[]
+  publish: PublishParams
+}
+
+export const timesIn = (sent: Partial<SentTimes>): HomeworkTimes => ({
+  publishTime: sent.publishTime || atOnce,
+  deadlineTime: sent.deadline || '',
+  reminderEnabled: Boolean(sent.remindTime),
+  reminderTime: sent.remindTime || '',
+})
+
+export const timesToSend = (times: HomeworkTimes): SentTimes => ({
+  publishTime: times.publishTime === atOnce ? null : times.publishTime,
+  deadline: times.deadlineTime || null,
+  remindTime: times.reminderTime || null,
+})
+
+/** Of a new homework, without a record. Settings that the app doesn't know stay. */
+export const publishParamsOf = ({ settings, ...times }: StoredParams = {}): PublishParams => ({
+  ...timesToSend(timesIn(times)),
+  settings: {
+    ...settings,
+    enableHomeworkReward: Boolean(settings?.enableHomeworkReward),
+    allowResubmit: Boolean(settings?.allowResubmit),
+  },
+})
+
+/** A form that was left a while ago. */
+export function renewedForm<Form extends PublishedForm>(form: Form): Form {
+  const times = renewedTimes(timesIn(form.publish), { ...plainReminders, now: Date.now() })
+  return { ...form, publish: { ...form.publish, ...timesToSend(times) } }
+}
