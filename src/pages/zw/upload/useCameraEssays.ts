@@ -1,6 +1,11 @@
 import { onScopeDispose, shallowReactive, shallowRef, watch } from 'vue'
 import { createCaptureList } from '@/components/capture/captureList'
-import { discardPictures, uploadedPictures, type PictureList } from '@/utils/pictures/pictureList'
+import {
+  discardPictures,
+  uploadedPictures,
+  type Picture,
+  type PictureList,
+} from '@/utils/pictures/pictureList'
 import { essayKind, stackKey, type CardWork } from '@/utils/uploadWorks/stacks'
 import { copyWorks, newWork } from '@/utils/uploadWorks/useWorkList'
 
@@ -33,6 +38,7 @@ export function useCameraEssays({ name, position, ...capture }: Options) {
   const isResumed = pagesOf(camera) !== pagesOf(works)
   const current = shallowRef(essays[isResumed ? essays.length - 1 : position] ?? essays[0])
   const takenBefore = new Set(essays.flatMap(({ list }) => list.pictures.map(({ id }) => id)))
+  const isNew = ({ id }: Picture) => !takenBefore.has(id)
 
   const save = (now?: CardWork[]) =>
     key.set({ kind: essayKind, works: [], ...key.get(), camera: now })
@@ -59,17 +65,20 @@ export function useCameraEssays({ name, position, ...capture }: Options) {
     discardPictures([essay.work.listId])
   }
 
+  /** Whoever leaves now loses photos. */
+  const hasNewPhotos = () => essays.some(({ list }) => list.pictures.some(isNew))
+
   /** Undoes this visit: the opener's works are as they were. */
   function discard() {
     stopSaving()
     for (const { list } of essays) {
-      for (const { id } of [...list.pictures]) if (!takenBefore.has(id)) list.remove(id)
+      for (const { id } of list.pictures.filter(isNew)) list.remove(id)
     }
     if (before) save(before.camera)
     else key.remove()
   }
 
-  return { essays, current, add, remove, discard }
+  return { essays, current, add, remove, hasNewPhotos, discard }
 }
 
 const toWork = ({ work, list }: CameraEssay): CardWork => ({
