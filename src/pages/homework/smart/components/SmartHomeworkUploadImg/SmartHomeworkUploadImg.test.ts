@@ -5,7 +5,7 @@ import { writeFile } from '@/platform/files'
 import * as pictures from '@/platform/pictures'
 import * as oss from '@/utils/upload/uploadToOss'
 import { completePicture, measuresOf } from './measuredPicture'
-import UploadImg from './UploadImg.vue'
+import SmartHomeworkUploadImg from './SmartHomeworkUploadImg.vue'
 
 it.each([
   [3000, 4000, 1300, 1733],
@@ -34,7 +34,7 @@ async function mountUploader(props: object, names: string[], info?: pictures.Pic
   const measuring = vi.spyOn(pictures, 'pictureInfo')
   if (info) measuring.mockResolvedValue(info)
   else measuring.mockRejectedValue(new Error('not a picture'))
-  const uploader = mount(UploadImg, { props })
+  const uploader = mount(SmartHomeworkUploadImg, { props })
   const reports = () => uploader.emitted('update:list') ?? []
   async function pick() {
     await uploader.get('button').trigger('click')
