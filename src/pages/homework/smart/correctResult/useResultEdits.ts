@@ -3,7 +3,6 @@ import { saveOverallFeedback, saveSmartScore, setExcellent } from '@/api/smartGr
 import type { OverallFeedback } from '@/api/smartGrading/smartWorks'
 import { toast } from '@/platform/dialogs'
 import { usePage } from '@/platform/pages'
-import { trackLatest } from '@/utils/page/trackLatest'
 import type { SmartResult, useSmartResult } from './useSmartResult'
 
 /**
@@ -19,7 +18,15 @@ export function useResultEdits({
   isExcellent,
 }: ReturnType<typeof useSmartResult>) {
   const { opener, isOnTop } = usePage<'pages/homework/smart/correctResult/index'>()
-  const newRequest = trackLatest()
+
+  /** Of each work, as it was loaded or saved here last. */
+  const scores = new Map<string, number | string | null | undefined>()
+  /** Tells the lists of a changed score. */
+  function noteScore(id: string, score?: number | string | null) {
+    const isChanged = scores.has(id) && scores.get(id) !== score
+    scores.set(id, score)
+    if (isChanged && score != null) opener.emit('updateScore', { answerId: id, score })
+  }
 
   function tell(result: SmartResult, text: string) {
     const isShown = result.id === work.value?.id && isOnTop()
@@ -35,16 +42,10 @@ export function useResultEdits({
   const marking = new Set<string>()
 
   return {
-    /** Loads the result. The web page on top may have changed its score, which the lists show, too. */
+    /** Loads the result. The web page on top may have changed its score. */
     async load(): Promise<SmartResult> {
-      const isLatest = newRequest()
       const result = await load()
-      const { score } = result.correctResult.scoring_summary ?? {}
-      const isChanged =
-        result.id === work.value?.id && score !== work.value.correctResult.scoring_summary?.score
-      if (isChanged && score != null && isLatest()) {
-        opener.emit('updateScore', { answerId: result.id, score })
-      }
+      noteScore(result.id, result.correctResult.scoring_summary?.score)
       return result
     },
 
@@ -60,7 +61,7 @@ export function useResultEdits({
         tell(result, failureMessage(error, '保存失败，请稍后重试'))
         return false
       }
-      opener.emit('updateScore', { answerId: result.id, score })
+      noteScore(result.id, score)
       show()
       changed()
       tell(result, '保存成功')

@@ -63,7 +63,7 @@ it("a work of a batch that belongs to a homework gets the homework's pupils, how
 
 it('tells the lists of a score that was changed on another page', async () => {
   let score = 80
-  const { reload, told } = await open({}, ({ path }) =>
+  const { reload, step, told } = await open({}, ({ path }) =>
     path.includes('detail')
       ? { code: 200, data: { correctResult: { scoring_summary: { score } } } }
       : undefined,
@@ -71,7 +71,10 @@ it('tells the lists of a score that was changed on another page', async () => {
   await reload()
   expect(told).toEqual([])
   score = 85
-  await reload()
+  const reloading = reload()
+  // She doesn't wait for it.
+  step(1)
+  await Promise.all([reloading, flushPromises()])
   expect(told).toEqual([{ answerId: '1', score: 85 }])
 })
 
