@@ -33,8 +33,11 @@ it('brings a new teacher from her first essays to a report on one of them', asyn
   for (const [index, pupil] of pupils.entries()) {
     if (index) await page.getByText('添加下一份作文').click()
     const essay = page.getByRole('article').nth(index)
+    const add = essay.getByRole('button', { name: '添加图片' })
+    // Nothing lies over it: else the page would go to the essay before.
+    await expect.poll(() => add.evaluate(isReachable)).toBe(true)
     await essay.getByPlaceholder('备注（选填，如学生姓名）').fill(pupil)
-    await essay.getByRole('button', { name: '添加图片' }).click()
+    await add.click()
     const chooser = page.waitForEvent('filechooser')
     await tap('从相册中选取')
     await (await chooser).setFiles(photo(pupil))
@@ -70,3 +73,9 @@ it('brings a new teacher from her first essays to a report on one of them', asyn
   await row('周可').getByRole('img', { name: '21.5分' }).waitFor()
   expect(await row('李想').getByRole('img', { name: '21.5分' }).count()).toBe(0)
 })
+
+/** Runs in the page. */
+function isReachable(button: Element) {
+  const { x, y, width, height } = button.getBoundingClientRect()
+  return button.contains(document.elementFromPoint(x + width / 2, y + height / 2))
+}
