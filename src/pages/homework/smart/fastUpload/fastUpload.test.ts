@@ -138,6 +138,16 @@ it('keeps an answer for unsent works, but not for homework that classes are give
   expect(stored()).toBeUndefined()
 })
 
+it('still lacks the answer that was to be chosen', async () => {
+  const uploadAnswerConfig = normalizeAnswerConfig()
+  storedValues.set(draftName, left({ currentTag: 'sample', uploadAnswerConfig }))
+  const { page, tap } = await openPage()
+  await answer('confirmed')
+  expect(page.get('[aria-pressed=true]').text()).toBe('参考答案')
+  await tap('提交作业')
+  expect(dialogs.toast?.text).toBe('请选择参考答案')
+})
+
 it('keeps no remark without pictures', async () => {
   storedValues.set(draftName, left())
   const { remark } = await openPage()

@@ -2,7 +2,11 @@ import { computed, ref } from 'vue'
 import { defaultHomeworkTitle, titleDate } from '@/components/homework/defaultTitle'
 import { ownSubject } from '@/components/homework/ownSubject'
 import { renewedTimes, smartReminders } from '@/components/homework/times/homeworkTimes'
-import { normalizeAnswerConfig, type GradingMode } from '@/components/smartGrading/answerConfig'
+import {
+  gradingModeOf,
+  normalizeAnswerConfig,
+  type GradingMode,
+} from '@/components/smartGrading/answerConfig'
 import {
   newSettings,
   type SmartHomeworkContent,
@@ -70,9 +74,8 @@ export function useFreeUploadForm() {
   const stored = computed({
     get: () => form.value,
     set(restored) {
-      // The chooser shows "参考答案" only with an answer.
-      const currentTag = restored.uploadAnswerConfig.questionVO ? 'sample' : 'common'
       // An earlier version of the app has stored less.
+      const currentTag = restored.currentTag ?? gradingModeOf(restored.uploadAnswerConfig)
       form.value = renewed({ ...fresh, ...restored, currentTag })
     },
   })
