@@ -1,7 +1,7 @@
 import { computed, ref } from 'vue'
 import { editSheet } from '@/api/scores/sheets'
 import { takeScores, takeSubjects } from '@/pages/private-score/rules/importedScores'
-import { findPupils } from '@/pages/private-score/rules/rowPupils'
+import { dropForeignPupils, findPupils } from '@/pages/private-score/rules/rowPupils'
 import { publicationOf } from '@/pages/private-score/rules/publication'
 import { missesScores, type SheetForm } from '@/pages/private-score/rules/sheetForm'
 import { editOf } from '@/pages/private-score/rules/storedSheet'
@@ -61,11 +61,7 @@ export function useScoreWizard(form: SheetForm, { editedId, draft, offerPupils }
         form.step = 2
         return
       case 2:
-        return run(async () => {
-          // Without the roster, each row says that its pupil isn't known. Saving asks for it again.
-          await findPupils(form).catch((error) => console.warn(error))
-          showTable()
-        })
+        return showTable()
       default:
         if (!form.rows.length) return toast('请至少录入一名学生的分数记录！')
         if (editedId) form.step = 4
@@ -74,13 +70,17 @@ export function useScoreWizard(form: SheetForm, { editedId, draft, offerPupils }
   }
 
   const offered = new Set<string>()
-  function showTable() {
-    form.step = 3
-    // A pupil who seems to be missing in a table may be there under a misread name.
-    if (form.rows.length || !form.classId || offered.has(form.classId)) return
-    offered.add(form.classId)
-    offerPupils()
-  }
+  const showTable = () =>
+    run(async () => {
+      dropForeignPupils(form)
+      // Without the roster, each row says that its pupil isn't known. Saving asks for it again.
+      await findPupils(form).catch((error) => console.warn(error))
+      form.step = 3
+      // A pupil who seems to be missing in a table may be there under a misread name.
+      if (form.rows.length || !form.classId || offered.has(form.classId)) return
+      offered.add(form.classId)
+      offerPupils()
+    })
 
   function takeImport({ method, totalCount, errorCount, ...scores }: ImportResult) {
     form.importMethod = method
@@ -91,7 +91,7 @@ export function useScoreWizard(form: SheetForm, { editedId, draft, offerPupils }
       const count = totalCount ?? form.rows.length
       toast(errorCount ? `导入完成，${errorCount}条异常` : `导入成功，共${count}条`)
     }
-    showTable()
+    return showTable()
   }
 
   /** Says what is missing, if anything is. */

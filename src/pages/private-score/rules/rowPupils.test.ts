@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest'
-import { giveRow, matchRows, pupilIdOf } from './rowPupils'
+import { dropForeignPupils, giveRow, matchRows, pupilIdOf } from './rowPupils'
 import { newRow, newSheetForm } from './sheetForm'
 
 /** Rows with their pupils' ids, as imported for class 1. */
@@ -54,6 +54,16 @@ it('finds the pupils of another class, and those whose names were exchanged', ()
   form.rows[1].name = '甲'
   matchRows(form, rosterOf('乙', '甲'))
   expect(ownersIn(form)).toEqual(['1', '2', null])
+})
+
+it('drops the pupils of another class who have no scores yet', () => {
+  const form = formOf([['甲', '8'], ['乙', '9'], ['丙']])
+  form.rows[1].scores.语文 = 0
+  dropForeignPupils(form)
+  expect(form.rows).toHaveLength(3)
+  form.classId = '2'
+  dropForeignPupils(form)
+  expect(form.rows.map(({ name }) => name)).toEqual(['乙', '丙'])
 })
 
 it('gives a row to the pupil whom the teacher chooses, in the place of an empty one', () => {

@@ -1,6 +1,6 @@
 import { getPupils, type StudentRecord } from '@/api/classes/pupils'
 import { requireList } from '@/utils/lists/listReplies'
-import type { ScoreRow, SheetForm } from './sheetForm'
+import { hasScores, type ScoreRow, type SheetForm } from './sheetForm'
 
 /**
  * The pupil whose parents get the scores, when they are published to this class. Another name is
@@ -20,6 +20,13 @@ export function giveRow(form: SheetForm, row: ScoreRow, pupil: StudentRecord) {
   const { name } = pupil
   const studentNo = pupil.studentNo || row.studentNo
   Object.assign(row, { studentId, classId: form.classId, name, originalName: name, studentNo })
+}
+
+/** Pupils who were only added from the roster of another class don't belong into this one's table. */
+export function dropForeignPupils(form: SheetForm) {
+  form.rows = form.rows.filter(
+    (row) => row.classId === form.classId || !row.studentId || hasScores(row),
+  )
 }
 
 /** Many lists stretch a name of two characters to the width of three: 张 三. */

@@ -145,6 +145,9 @@ export function removeSubject(form: SheetForm, name: string) {
 export const missesScores = ({ scores }: ScoreRow, subjects: SubjectForm[]) =>
   subjects.some(({ name }) => scoreOf(scores[name]) === undefined)
 
+export const hasScores = ({ scores }: ScoreRow) =>
+  Object.values(scores).some((cell) => scoreOf(cell) !== undefined)
+
 export const exceedsFullScore = ({ name, standard }: SubjectForm, rows: ScoreRow[]) =>
   rows.some(({ scores }) => (scoreOf(scores[name]) ?? 0) > standard.fullScore)
 
