@@ -11,6 +11,7 @@ export default [
   { path: '/pages/agent/form', query: { id: 'lessonPlan' } },
   {
     path: '/pages/agent/talkPage/index',
+    mayLose: 'an unsent line',
     query: (server) => ({ id: sampleChats(server).plan.id }),
   },
   { path: '/pages/wrong/h5/index' },
