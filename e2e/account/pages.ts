@@ -22,12 +22,13 @@ export default [
   })),
   {
     path: '/pages/login/verifyCode/index',
+    mayLose: 'a code',
     signedOut: true,
     query: { phone },
     messages: { withData: details },
   },
   { path: '/pages/login/resetPassword/index', signedOut: true, query: { phoneNum: phone } },
-  { path: '/pages/my/info/index' },
-  { path: '/pages/my/info/bindPhone' },
-  { path: '/pages/my/info/changeBinding' },
+  { path: '/pages/my/info/index', mayLose: 'a nickname' },
+  { path: '/pages/my/info/bindPhone', mayLose: 'a phone number' },
+  { path: '/pages/my/info/changeBinding', mayLose: 'a code' },
 ] satisfies PageAddress[]

@@ -27,8 +27,9 @@ export async function checkLeaving(page: Page, reopen: () => Promise<unknown>) {
     }
   }
 
-  // Tabs and cameras have no arrow, and some pages begin with a question.
-  if (!(await arrow.isVisible()) || (await question.isVisible())) return []
+  // Tabs and cameras have no arrow, and some pages begin with a question or a sheet.
+  const cover = question.or(page.getByRole('dialog')).filter({ visible: true })
+  if (!(await arrow.isVisible()) || (await cover.count())) return []
   const hasFields = (await fields.count()) > 0
   const needless = await goBack()
   if (needless) return [`asks about an untouched page: ${needless}`]
