@@ -33,6 +33,9 @@ it('prints passages of a textbook without what the teacher has hidden', async ()
   await tap('收起设置')
   // 远上寒山石径斜
   await character(3).click()
+  // The phone may close the app before she saves.
+  await page.reload()
+  await see('已恢复上次没有保存的修改')
   await tap('保存题目')
   await see('保存成功')
 
@@ -55,10 +58,10 @@ it('prints passages of a textbook without what the teacher has hidden', async ()
 
   const { questions, answers } = await readPdf(server, newestQuestion(server).id)
   expect(questions).toContain(
-    '姓名学号成绩山行，白云生处有人家。停车坐爱枫林晚，fēng叶红于二月花。',
+    '姓名学号成绩山行yuǎnhánshānshíjìngxié，白云生处有人家。停车坐爱枫林晚，fēng叶红于二月花。',
   )
-  expect(answers).toMatch(
-    /（答案）山行远上寒山石径斜，白云生处有人家。停车坐爱枫林晚，(fēng)?枫叶红于二月花/,
+  expect(answers.replace(/\p{Script=Latin}/gu, '')).toContain(
+    '（答案）山行远上寒山石径斜，白云生处有人家。停车坐爱枫林晚，枫叶红于二月花',
   )
 })
 

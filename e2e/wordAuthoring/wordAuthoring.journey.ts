@@ -44,6 +44,11 @@ it('makes a dictation of typed words, a textbook and a photo, and changes it lat
   await see('11、示例词语')
   await type('请输入题目名称', '第一单元听写')
 
+  await page.goBack()
+  await see('修改还没有保存，确定要退出吗？')
+  await page.reload()
+  await see('11、示例词语')
+
   server.faults.add({ path: 'dictation/save', kind: 'refuse', msg: '系统繁忙', times: 1 })
   await tap('保存题目')
   await see('系统繁忙')

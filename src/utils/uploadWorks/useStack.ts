@@ -1,4 +1,12 @@
-import { computed, onScopeDispose, shallowRef, watch, type Ref } from 'vue'
+import {
+  computed,
+  onScopeDispose,
+  shallowRef,
+  toValue,
+  watch,
+  type MaybeRefOrGetter,
+  type Ref,
+} from 'vue'
 import type { AnswerImage, UploadWorkItem } from '@/api/essays/essays'
 import { failureCode, isReplyLost } from '@/api/failure'
 import { askModal, toast, type ModalOptions } from '@/platform/dialogs'
@@ -19,7 +27,7 @@ import { copyWorks, discardWorks, isEmptyWork, newWork, type WorkList } from './
 interface Options<Form> {
   place?: StackPlace
   /** Only a page of the same kind is offered the stack. */
-  kind: string
+  kind: MaybeRefOrGetter<string>
   /** What the works are graded by. */
   form: Ref<Form>
   /** Whether there is something to store; a remark is enough, unless the page has its own rule. */
@@ -50,7 +58,8 @@ export function useStack<Form>(list: WorkList, options: Options<Form>) {
   async function open(images: AnswerImage[] = []): Promise<boolean> {
     if (dropOldStacks()) toast('应用已更新，之前未提交的图片请重新添加', { duration: 3000 })
     const isWanted = (stack?: Stack<Form>) =>
-      stack?.kind === kind && (!images.length || stack.works.some((work) => shares(work, images)))
+      stack?.kind === toValue(kind) &&
+      (!images.length || stack.works.some((work) => shares(work, images)))
     const left = user.isLogin ? await holdLeft(place, isWanted) : undefined
     const answer = left && (images.length ? 'confirmed' : await ask(left.stack))
     if (left && answer === 'refused') {
@@ -95,7 +104,13 @@ export function useStack<Form>(list: WorkList, options: Options<Form>) {
     const stored = key.value?.get()
     // After signing out, the page may still be open for a moment.
     if (!key.value || (!stored && !user.userInfo)) return
-    const stack = { ...stored, kind, form: form.value, works: works.value, ...change }
+    const stack = {
+      ...stored,
+      kind: toValue(kind),
+      form: form.value,
+      works: works.value,
+      ...change,
+    }
     if (isWorthKeeping.value || stack.camera) key.value.set(stack)
     else key.value.remove()
   }

@@ -10,8 +10,13 @@ import { replacePage } from '@/platform/pages'
 const list = 'pages/index/ZcQuestionPage/index'
 
 /** Saves a question, and then shows the list of its type. Without an id it is a new one. */
-export function useQuestionSaving<Form extends WordQuestionForm>(form: Form, id?: string) {
-  const { busy, run, hasLeft, send } = useFormSending()
+export function useQuestionSaving<Form extends WordQuestionForm>(
+  form: Form,
+  id?: string,
+  /** That of the question's draft. */
+  sendForm?: <T>(request: () => Promise<T>) => Promise<T>,
+) {
+  const { busy, run, hasLeft, send } = useFormSending(undefined, sendForm)
   /** What was saved last, as text. */
   let saved = ''
 

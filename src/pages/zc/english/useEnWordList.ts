@@ -1,16 +1,15 @@
-import { computed, reactive, ref } from 'vue'
+import { computed, reactive, ref, type Ref } from 'vue'
 import type { EnWordItem } from '@/api/words/wordQuestions'
 import { shuffled } from '@/utils/lists/shuffled'
 
 export const wordOrders = ['原始排序', '随机排序', '首字母排序', '去重合并'] as const
 
-const selectedCopy = (word: EnWordItem): EnWordItem => ({ ...word, isSelected: true })
+export const selectedCopy = (word: EnWordItem): EnWordItem => ({ ...word, isSelected: true })
 
 export type EnWordList = ReturnType<typeof useEnWordList>
 
 /** The words of a question while the teacher edits them. Only the selected ones are used. */
-export function useEnWordList() {
-  const wordList = ref<EnWordItem[]>([])
+export function useEnWordList(wordList: Ref<EnWordItem[]> = ref([])) {
   /** What "原始排序" brings back: the words that the list began with. */
   const originWordList: EnWordItem[] = []
 
@@ -19,8 +18,10 @@ export function useEnWordList() {
     () => wordList.value.length > 0 && selected.value.length === wordList.value.length,
   )
 
+  const beginWith = (words: EnWordItem[]) => originWordList.push(...words.map(selectedCopy))
+
   function add(words: EnWordItem[]) {
-    if (!wordList.value.length) originWordList.push(...words.map(selectedCopy))
+    if (!wordList.value.length) beginWith(words)
     wordList.value.push(...words.map(selectedCopy))
   }
 
@@ -50,6 +51,7 @@ export function useEnWordList() {
     wordList,
     selected,
     areAllSelected,
+    beginWith,
     add,
     toggleAll,
     remove,

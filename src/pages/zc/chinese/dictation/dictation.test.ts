@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest'
 import { tidyWords } from '@/utils/text/splitWords'
-import { addWords } from './dictation'
+import { addWords, formOf, tabOf } from './dictation'
 
 it.each([
   { text: '', words: '春天 花朵', becomes: '春天 花朵' },
@@ -16,3 +16,19 @@ it.each([
   ['燕子、银行，桥　河,岸', '燕子 银行 桥 河 岸'],
   ['，、 \n', ''],
 ])('%j holds the words %j', (text, words) => expect(tidyWords(text)).toBe(words))
+
+it.each([
+  ['词语听写', undefined],
+  ['第一单元', '第一单元'],
+  ['', ''],
+])('keeps the name %j on both tabs: %j', (name, kept) =>
+  expect(formOf({ type: 'Dictation', name, text: '' }).name).toBe(kept),
+)
+
+it.each([
+  ['', '', 0],
+  ['春天', '静夜思', 0],
+  ['', '静夜思', 1],
+])('opens words %j and passage %j on tab %i', (Dictation, TextWriting, tab) =>
+  expect(tabOf({ texts: { Dictation, TextWriting } }, 'Dictation')).toBe(tab),
+)

@@ -1,6 +1,6 @@
 import type { DictationQuestion } from '@/api/words/wordQuestions'
 
-type DictationType = DictationQuestion['type']
+export type DictationType = DictationQuestion['type']
 
 /** In the order of the tabs. */
 export const dictationKinds: Array<{ type: DictationType; name: string }> = [
@@ -16,3 +16,21 @@ export const newDictation = (type: string | undefined): DictationQuestion => {
 /** One blank separates the new words from those that are there. */
 export const addWords = (text: string, words: string) =>
   text && !text.endsWith(' ') ? `${text} ${words}` : text + words
+
+export interface DictationForm {
+  /** Missing until one is typed: then it is that of the tab, to which a finger may also stray. */
+  name?: string
+  /** Each tab keeps its text; the one on the screen is saved. */
+  texts: Record<DictationType, string>
+}
+
+export const formOf = ({ type, name, text }: DictationQuestion): DictationForm => ({
+  ...(dictationKinds.every((kind) => kind.name !== name) && { name }),
+  texts: { Dictation: '', TextWriting: '', [type]: text ?? '' },
+})
+
+/** A text that a closed app has left may be on the other tab. */
+export function tabOf({ texts }: DictationForm, type: DictationType): number {
+  const left = texts[type] ? type : (dictationKinds.find((kind) => texts[kind.type])?.type ?? type)
+  return dictationKinds.findIndex((kind) => kind.type === left)
+}

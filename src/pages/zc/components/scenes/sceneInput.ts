@@ -16,6 +16,8 @@ export const newInput = (content = ''): SceneInput => ({
   textMark: [],
 })
 
+export const hasContent = (inputs: SceneInput[]) => inputs.some(({ content }) => content)
+
 /** The mark with the text that it covers now. The pinyin of other characters is dropped. */
 export function renewMark(text: string, { pinyin, ...mark }: BlankMark): BlankMark {
   const covered = text.slice(mark.start, mark.end)

@@ -1,4 +1,4 @@
-import { nextTick, ref, type Ref } from 'vue'
+import { nextTick, ref } from 'vue'
 import {
   confirmSheetDrawn,
   getWordQuestion,
@@ -6,6 +6,7 @@ import {
   type WordQuestionForms,
 } from '@/api/words/wordQuestions'
 import type { QuestionZcType } from '@/api/words/zcType'
+import { useQuestionDraft } from '@/pages/zc/components/useQuestionDraft'
 import { useQuestionSaving } from '@/pages/zc/components/useQuestionSaving'
 import { usePage } from '@/platform/pages'
 import { whenLoaded } from '@/utils/page/whenLoaded'
@@ -18,11 +19,15 @@ interface SheetOptions<Question> {
   create: () => Question
   /** The type whose list is shown after saving. */
   typeOf: (question: Question) => QuestionZcType
+  /** Gives a question what older ones lack, before anything is changed. */
+  prepare?: (question: Question) => void
   /** A question without content is not printed. */
   hasContent: (question: Question) => boolean
   fonts: readonly SheetFont[]
   /** When the sheet is drawn only with its fonts: their widths decide where lines break. */
   awaitsFonts: 'always' | 'inPrint' | 'never'
+  /** What the opener has sent is changed there, too. */
+  sharesWithOpener?: boolean
   /** Narrower than the window also in print. */
   hasMarginInPrint?: boolean
 }
@@ -47,18 +52,17 @@ export function useSheet<Form extends SheetForm>(
   const awaitsFonts =
     options.awaitsFonts === 'always' || (isPrint && options.awaitsFonts === 'inPrint')
 
+  const draft = useQuestionDraft<Question>(form, options)
   /** Undefined until it has loaded. */
-  const question = ref<Question>()
+  const question = isPrint ? ref<Question>() : draft.form
   async function load(): Promise<Question> {
     const created = options.create()
     const loading = id ? getWordQuestion(form, id) : created
     const [loaded] = await Promise.all([loading, awaitsFonts && fonts])
-    return completeQuestion(loaded, created)
+    const whole = completeQuestion(loaded, created)
+    options.prepare?.(whole)
+    return isPrint ? whole : draft.beginSheet(whole)
   }
-
-  /** Changes the question now, or as soon as it has loaded. */
-  const change = (apply: (loaded: Question) => unknown) =>
-    whenLoaded(question as Ref<Question | undefined>, apply)
 
   const pageInfo = measurePage(
     isPrint
@@ -69,7 +73,7 @@ export function useSheet<Form extends SheetForm>(
   /** The service prints as soon as it finds the element that this adds. */
   const isReadyToPrint = ref(false)
   if (isPrint && id) {
-    change(async (loaded) => {
+    whenLoaded(question, async (loaded) => {
       await nextTick()
       if (!options.hasContent(loaded)) return
       await confirmSheetDrawn(form, loaded, id)
@@ -77,11 +81,20 @@ export function useSheet<Form extends SheetForm>(
     })
   }
 
-  const { saving, save } = useQuestionSaving(form, id)
+  const { saving, save } = useQuestionSaving(form, id, draft.send)
   const saveShown = () => {
     const shown = question.value as Question
     return save(shown, `zcType=${options.typeOf(shown)}`)
   }
 
-  return { question, load, change, isPrint, pageInfo, isReadyToPrint, saving, save: saveShown }
+  return {
+    question,
+    load,
+    change: draft.change,
+    isPrint,
+    pageInfo,
+    isReadyToPrint,
+    saving,
+    save: saveShown,
+  }
 }
