@@ -1,6 +1,7 @@
 import { computed, ref } from 'vue'
 import { editSheet } from '@/api/scores/sheets'
 import { takeScores, takeSubjects } from '@/pages/private-score/rules/importedScores'
+import { takeCorrections } from '@/pages/private-score/rules/corrections'
 import { dropForeignPupils, findPupils } from '@/pages/private-score/rules/rowPupils'
 import { publicationOf } from '@/pages/private-score/rules/publication'
 import { missesScores, type SheetForm } from '@/pages/private-score/rules/sheetForm'
@@ -11,6 +12,7 @@ import { useBusy } from '@/utils/page/useBusy'
 import type { useEditDraft } from '@/utils/page/useEditDraft'
 import { createDraftCycle } from './draftCycle'
 import type { ImportResult } from './importResult'
+import { loadPublished, type PublishedForm } from './publishedSheet'
 
 export type FormDraft = Pick<
   ReturnType<typeof useEditDraft<SheetForm>>,
@@ -18,8 +20,8 @@ export type FormDraft = Pick<
 >
 
 interface Options {
-  /** The published sheet that is edited; empty for a new one. */
-  editedId: string
+  /** The published sheet that is edited, as it was opened; missing for a new one. */
+  edited?: PublishedForm
   /** What is not on the service yet. */
   draft: FormDraft
   /** Opens the roster of the class, with all pupils marked. */
@@ -27,7 +29,7 @@ interface Options {
 }
 
 /** The four steps to a published score sheet, and what can be done at each. */
-export function useScoreWizard(form: SheetForm, { editedId, draft, offerPupils }: Options) {
+export function useScoreWizard(form: SheetForm, { edited, draft, offerPupils }: Options) {
   const { opener } = usePage<'pages/private-score/createWizard/index'>()
   const { busy, run, hasLeft, uncovered } = useBusy()
   const { isChecking, chooseClass, checkDraft, save, publish } = createDraftCycle(form, {
@@ -35,10 +37,10 @@ export function useScoreWizard(form: SheetForm, { editedId, draft, offerPupils }
     onStored: draft.clearDraft,
   })
   // The page's address may name the class.
-  if (!editedId) void checkDraft()
+  if (!edited) void checkDraft()
 
   /** The table and its draft depend on the class. */
-  const isLoadingClasses = ref(!editedId)
+  const isLoadingClasses = ref(!edited)
 
   /** One at a time; its button says so. */
   const job = ref<'save' | 'publish'>()
@@ -48,7 +50,7 @@ export function useScoreWizard(form: SheetForm, { editedId, draft, offerPupils }
       await action().finally(() => (job.value = undefined))
     }, failed)
 
-  const isBackAStep = () => form.step > (editedId ? 3 : 1)
+  const isBackAStep = () => form.step > (edited ? 3 : 1)
   function stepBack() {
     if (!busy.value) form.step -= 1
   }
@@ -64,7 +66,7 @@ export function useScoreWizard(form: SheetForm, { editedId, draft, offerPupils }
         return showTable()
       default:
         if (!form.rows.length) return toast('请至少录入一名学生的分数记录！')
-        if (editedId) form.step = 4
+        if (edited) form.step = 4
         else return saveTable()
     }
   }
@@ -151,13 +153,15 @@ export function useScoreWizard(form: SheetForm, { editedId, draft, offerPupils }
   }
 
   function saveEdit() {
-    if (!isComplete()) return
+    if (!edited || !isComplete()) return
+    const { sheetId } = edited
     return start(
       'save',
       async () => {
+        takeCorrections(form, edited, await loadPublished(sheetId))
         await findPupils(form)
         const edit = editOf(form)
-        await draft.send(() => editSheet(editedId, edit))
+        await draft.send(() => editSheet(sheetId, edit))
         opener.emit('updateSheet', edit)
         if (await uncovered()) await navigateBackOrHome()
       },

@@ -16,7 +16,7 @@ it.each([
     return path.endsWith('/list') ? classes : { code: 200, data: null }
   })
   const draft = { send: vi.fn(), clearDraft: vi.fn(), goBack: vi.fn() }
-  const wizard = mount(ScoreWizard, { props: { modelValue: newSheetForm(), editedId: '', draft } })
+  const wizard = mount(ScoreWizard, { props: { modelValue: newSheetForm(), draft } })
   const goOn = async () => {
     await wizard.get('footer .van-button--primary').trigger('click')
     return wizard.props('modelValue')
