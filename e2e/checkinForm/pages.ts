@@ -8,5 +8,5 @@ export default [
     variant: 'editing',
     query: (server) => ({ checkInId: sampleCheckins(server).running.id }),
   },
-  { path: '/pages/homework/clock/time/index' },
+  { path: '/pages/homework/clock/time/index', mayLose: 'a number of days' },
 ] satisfies PageAddress[]

@@ -7,7 +7,7 @@ import { formatTime } from '@/utils/text/time'
 export const mostDays = 150
 
 interface HandOver extends CheckinSchedule {
-  /** Of which task it is: its id, or the day of a new one. */
+  /** Of which task it is: its id, or that of a new one's form. */
   owner: string
   /** The task that is changed; null for a new one. */
   checkInId: string | null

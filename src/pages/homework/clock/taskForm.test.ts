@@ -1,6 +1,8 @@
 import { describe, expect, it } from 'vitest'
 import type { CheckinTask } from '@/api/checkin/checkinTasks'
-import { formOfTask, newForm, renewedForm, taskOf } from './taskForm'
+import { formatSelectedClassNames } from '@/components/homework/pupilPreview/pupilView'
+import { ofTask } from './previews'
+import { formOfTask, newForm, renewedForm, snapshotOf, taskOf } from './taskForm'
 
 const thursday = new Date(2026, 2, 5, 9, 45).getTime()
 const fresh = newForm('语文', thursday)
@@ -69,4 +71,13 @@ it('proposes anew what another day has outdated', () => {
   })
   const own = { ...form, taskTitle: '晨读', schedule: tomorrow }
   expect(renewedForm(own, now)).toEqual(own)
+})
+
+it('previews a running task from its first day on, whenever it was published', () => {
+  const form = snapshotOf(formOfTask({ publishTime: '2026-03-05 16:17:00' }))
+  const previewed = (openedDays: number) =>
+    ofTask(form, { className: '一班', startDate: '2026-03-06', openedDays })
+  expect(previewed(0).clockSettings).toEqual(form.clockSettings)
+  expect(previewed(2).clockSettings.publishTime).toBe(new Date(2026, 2, 6).getTime())
+  expect(formatSelectedClassNames(previewed(2))).toBe('一班')
 })
