@@ -41,3 +41,10 @@ export function applySubject(form: TitledForm, subject: string, now: number) {
   form.taskTitle = defaultHomeworkTitle(subject, now)
   form.isHomeworkNameTouched = false
 }
+
+/** What leaving a form would lose: its subject and default title may have come by themselves. */
+export const workIn = ({ taskTitle, currentSubject, ...form }: TitledForm) => [
+  form,
+  form.isHomeworkNameTouched && taskTitle,
+  form.isSubjectTouched && currentSubject,
+]

@@ -3,7 +3,7 @@ import { expect, it, vi } from 'vitest'
 import { ref } from 'vue'
 import { useIdentityStore } from '@/stores/modules/identity'
 import { stubService } from '@/testSupport'
-import { defaultHomeworkTitle, type TitledForm } from './defaultTitle'
+import { defaultHomeworkTitle, workIn, type TitledForm } from './defaultTitle'
 import { ownSubjectSoon } from './ownSubject'
 
 it.each([
@@ -31,10 +31,12 @@ it.each([
       isSubjectTouched: false,
       ...during,
     }
+    const work = workIn(form.value)
     answer({ code: 200, data: [{ value: 'Math', label: '数学' }] })
     await flushPromises()
     expect(form.value.currentSubject).toBe(subject)
     expect(form.value.taskTitle).toMatch(title)
+    expect(workIn(form.value)).toEqual(work)
     expect(calls).toHaveLength(1)
   },
 )

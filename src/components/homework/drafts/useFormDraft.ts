@@ -31,6 +31,8 @@ interface Options<Form> {
   key: string
   /** Proposes anew what a form of another day can't keep: a dated title, times. */
   renew?: (form: Form, fresh: Form) => Form
+  /** See `useEditDraft`. */
+  workOf?: (form: Form) => unknown
   offer: string
   /** Shown when the teacher doesn't want the draft. */
   declined?: string
@@ -46,11 +48,13 @@ export function useFormDraft<Form extends WithAttachments>({
   name,
   id,
   renew = (form) => form,
+  workOf,
   ...options
 }: Options<Form>) {
   const key = draftKey<SavedDraft<Form>>(options.key)
   const savedId = () => key.get()?.data?.attachmentsId
   const copy = useEditDraft<Form>(`${name}_${id || 'new'}`, {
+    workOf,
     discard({ attachmentsId }, isDone) {
       if (attachmentsId !== savedId()) discardAttachments(attachmentsId)
       else if (isDone) removeDraft()
