@@ -433,6 +433,8 @@ it('asks before a class’s photos are lost, but not once a failed start has tol
   expect([shownToast(), hasUnsavedWork()]).toEqual(['提交失败，请稍后重试', false])
   page.unmount()
   expect(storedValues.get('unsentPictures_class_1')).toHaveLength(1)
+  // The paper that goes with the photos stays, too.
+  expect(page.emitted('dropped')).toBeUndefined()
 })
 
 it('lets go of the photos of a run that has begun, although the reply got lost', async () => {
