@@ -115,7 +115,6 @@ it('a term: a new teacher gives her class everything, and hands it over', async 
   await tap('选择文件')
   await (await chooser).setFiles(spreadsheet(scores))
   await see('导入成功，共4条')
-  await tap('关闭')
   await tap('下一步')
   await type('请输入考试名称', '期末考试')
   await tap('完成并发布成绩')

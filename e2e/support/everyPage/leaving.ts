@@ -16,12 +16,17 @@ export async function checkLeaving(page: Page, reopen: () => Promise<unknown>) {
   const path = () => new URL(page.url()).pathname
   const opened = path()
 
+  /** The title of a page with several steps says which one is open. */
+  const step = async () => (await page.locator(`${topPage} .nav-bar h1`).allInnerTexts()).join()
+
   /** Gives the question that comes up before another page does. */
   async function goBack(): Promise<string | undefined> {
+    const left = await step()
     await arrow.click()
     const deadline = Date.now() + waitTimeout
     while (path() === opened) {
       if (await question.isVisible()) return question.innerText()
+      if ((await step()) !== left && path() === opened) return goBack()
       if (Date.now() > deadline) throw new Error(`${opened} can't be left by its arrow`)
       await page.waitForTimeout(50)
     }
