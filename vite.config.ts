@@ -71,6 +71,7 @@ export default defineConfig({
           },
           // Some draw pictures or write documents, and the machine may be busy.
           testTimeout: 60_000,
+          hookTimeout: 60_000,
         },
       },
       {
