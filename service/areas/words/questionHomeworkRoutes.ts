@@ -43,7 +43,7 @@ export const questionHomeworkRoutes = [
       classId,
       creatorId: call.teacher.id,
       details: {
-        generation: 1,
+        generation: 2,
         questionId,
         questionType: type,
         correctType: type,

@@ -3,7 +3,7 @@ import { route } from '@service/school/route'
 import { batchesOf, wordBatches } from './records'
 import { listBatch } from './routes'
 
-/** The batches of one question that were graded the first way. */
+/** The batches of one question, whichever page its sheets came from. */
 export const questionRecordRoutes = [
   route('POST', '/user/zc/record/latestRecord/:quesId', (call) => {
     const [latest] = batchesOf(call, call.params.quesId)

@@ -36,8 +36,6 @@ export const wordBatches = defineBatchKind<WordBatchDetails>({
   label: '字词自由批改',
   order: 30,
   works: wordWorks,
-  // The list opens every sheet in the page of the second generation.
-  isListed: ({ generation }) => generation === 2,
   describe: ({ correctType, correctTypeStr, questionName, questionId, subject }) => ({
     correctType,
     correctTypeStr,
@@ -47,11 +45,11 @@ export const wordBatches = defineBatchKind<WordBatchDetails>({
   }),
 })
 
-/** Those in which sheets of one question were graded the first way, the latest first. */
+/** Those in which sheets of one question were graded, the latest first. */
 export const batchesOf = (call: TeacherContext, quesId: string) =>
   wordBatches
     .ownedBy(call)
-    .filter(({ details }) => details.generation === 1 && details.questionId === quesId)
+    .filter(({ details }) => details.questionId === quesId)
     .sort(latestFirst)
 
 export const wordGrader: Grader<WordWork> = {

@@ -166,7 +166,7 @@ export const sampleWordBatches = defineSample((context) => {
   return { graded, withFailure, running }
 })
 
-/** Graded the first way: a homework, and a batch that the home tab doesn't list. */
+/** Graded the first way: a homework, and batches of its question. */
 export const sampleFirstGeneration = defineSample((context) => {
   const { poplars } = sampleClasses(context)
   const { exercise, name, details } = dictationOf(sampleWordQuestions(context).stars, 1)

@@ -14,8 +14,6 @@ export type BatchDescription = Omit<GradingBatch, 'id' | 'createTime' | keyof Gr
 interface KindOptions<Details> extends Omit<TaskFilter, 'dataType'> {
   works: Table<Work>
   describe(details: Details): BatchDescription
-  /** False for batches that the list of the teacher's work leaves out. */
-  isListed?(details: Details): boolean
 }
 
 /** The rows of `allBatches` that are of one kind, with typed details. */
@@ -29,7 +27,7 @@ export interface BatchKind<Details = unknown> extends TaskType {
 }
 
 export function defineBatchKind<Details>(options: KindOptions<Details>): BatchKind<Details> {
-  const { works, describe, isListed, ...filter } = options
+  const { works, describe, ...filter } = options
   const kind = filter.name
   const dataType = taskKind.gradingBatch
   const worksOf = (state: State, { id }: Batch) => worksIn(state, works, { batchId: id })
@@ -72,10 +70,7 @@ export function defineBatchKind<Details>(options: KindOptions<Details>): BatchKi
     },
     progress: (call, id) => progressOf(worksOf(call.state, find(call, id))),
     delete: (call, id) => allBatches(call.state).delete(find(call, id).id),
-    listTasks: (call) =>
-      ownedBy(call)
-        .filter(({ details }) => isListed?.(details) ?? true)
-        .map((batch) => toTask(call.state, batch)),
+    listTasks: (call) => ownedBy(call).map((batch) => toTask(call.state, batch)),
   }
 }
 
