@@ -1,8 +1,8 @@
 declare module '@/platform/appEvents' {
   interface AppEvents {
     /**
-     * A record has turned out to be gone, or a reply got lost: the lists load again, because the
-     * service may have something else than they show.
+     * A record has turned out to be gone, a reply got lost, or the app was away for long: the lists load
+     * again, because the service may have something else than they show.
      */
     listsOutdated: void
   }
