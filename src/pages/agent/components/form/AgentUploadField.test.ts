@@ -43,7 +43,7 @@ function openField() {
     },
   })
   async function pick(name: string, size = 1) {
-    await field.get('button.add').trigger('click')
+    await field.get('.panel > button').trigger('click')
     const input = document.querySelector<HTMLInputElement>('input[type=file]')
     if (!input) return
     const file = new File(['a'], name)
