@@ -148,7 +148,7 @@ it('keeps what is typed while the settings are open, and never shows it as saved
 })
 
 it('takes over a rating scheme that was changed from elsewhere on the page', async () => {
-  await openTestPage('/pages/zw/index')
+  await openTestPage('/pages/zw/index?id=7')
   const { sent } = showScore()
   await openEssaySettings()
   levels.良好 = 26
