@@ -60,6 +60,7 @@ function start(drafts: Record<string, string> = {}) {
       cycle.chooseClass(chosen)
       await flushPromises()
       const question = dialogs.modals.at(0)
+      if (question) expect(question.content).toContain(chosen.name)
       question?.answer(answer)
       await flushPromises()
       return Boolean(question)

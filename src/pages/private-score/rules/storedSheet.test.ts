@@ -9,6 +9,7 @@ import {
   refusedName,
   removeSubject,
   renameSubject,
+  workOf,
 } from './sheetForm'
 import { draftOf, editOf, fillForm, settingsOf, takeSaved } from './storedSheet'
 
@@ -69,6 +70,17 @@ it('belongs to the sheet that it was first saved as', () => {
   takeSaved(form, { sheetId: 3, recordId: 4 })
   takeSaved(form, { sheetId: 5, recordId: 6 })
   expect(form).toMatchObject({ sheetId: '3', firstRecordId: '6' })
+})
+
+it('is lost work only with pupils or photos, wherever the teacher is with them', () => {
+  const form = newSheetForm()
+  const place = { step: 2, classId: '7', className: '苹果班', name: '月考' }
+  expect(workOf({ ...form, ...place })).toEqual(workOf(form))
+  expect(workOf({ ...form, photos: [{ imgUrl: 'a.jpg' }] })).not.toEqual(workOf(form))
+
+  const filled = sampleForm()
+  expect(workOf({ ...filled, step: 4, sheetId: '5', firstRecordId: '6' })).toEqual(workOf(filled))
+  expect(workOf({ ...filled, name: '月考' })).not.toEqual(workOf(filled))
 })
 
 it('keeps what a stored sheet leaves out', () => {
