@@ -60,7 +60,12 @@ function start(drafts: Record<string, string> = {}) {
       cycle.chooseClass(chosen)
       await flushPromises()
       const question = dialogs.modals.at(0)
-      if (question) expect(question.content).toContain(chosen.name)
+      // It is asked about a table that would be replaced.
+      if (question)
+        expect(question).toMatchObject({
+          content: expect.stringMatching(`${chosen.name}.*替换`),
+          danger: true,
+        })
       question?.answer(answer)
       await flushPromises()
       return Boolean(question)

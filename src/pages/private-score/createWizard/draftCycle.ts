@@ -58,11 +58,15 @@ export function createDraftCycle(
     form.sheetId = null
     if (!id) return
 
+    const hasRows = form.rows.length > 0
     const answer = await askModal({
       title: '发现未完成草稿',
-      content: `是否继续使用${form.className}上次保存的成绩单草稿？`,
+      content:
+        `是否继续使用${form.className}上次保存的成绩单草稿？` +
+        (hasRows ? '使用后，现在录入的成绩会被替换。' : ''),
       confirmText: '使用草稿',
       cancelText: '不使用',
+      danger: hasRows,
     })
     if (answer === 'confirmed') {
       const sheet = await getScoreSheet(id).catch(() => undefined)
