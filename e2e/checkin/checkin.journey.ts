@@ -19,8 +19,8 @@ it('follows a task from day to day: who is late, comments, check-ins for pupils,
   const { sunflowers } = sampleClasses(server)
   const pupils = pupilsOf(server.state, sunflowers.id)
   const [, yesterday, today, tomorrow] = running.details.days
-  const openDay = ({ date }: { date: string }) =>
-    page.getByRole('button', { name: date.slice(5) }).click()
+  const dayOf = ({ date }: { date: string }, pressed?: boolean) =>
+    page.getByRole('button', { name: new RegExp(`${date.slice(5)}$`), pressed })
   const row = ({ name }: { name: string }) => page.locator('.pupil', { hasText: name })
 
   const late = pupils.find(({ id }) =>
@@ -31,10 +31,12 @@ it('follows a task from day to day: who is late, comments, check-ins for pupils,
   await page.getByRole('article').filter({ hasText: running.name }).first().click()
   await page.getByRole('tab', { name: sunflowers.name }).click()
   await page.getByRole('tab', { name: sunflowers.name, selected: true }).waitFor()
-  await page.getByRole('button', { name: today.date.slice(5), pressed: true }).waitFor()
-  await openDay(yesterday)
+  await dayOf(today, true).waitFor()
+  await dayOf(yesterday).click()
   await page.getByRole('button', { name: /^补交/ }).click()
   await row(late).getByText('补交').waitFor()
+
+  await dayOf(today).click()
 
   // Night falls, and three pupils are early.
   const { now } = server.clock
@@ -46,7 +48,7 @@ it('follows a task from day to day: who is late, comments, check-ins for pupils,
   await tap('排行榜')
   await see('打卡排行')
   await tap('返回')
-  await openDay(tomorrow)
+  await dayOf(tomorrow, true).waitFor()
   await page.getByRole('button', { name: /^全部/ }).click()
   await see('已打卡（3人）')
 
