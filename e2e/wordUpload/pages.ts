@@ -6,10 +6,12 @@ import type { PageAddress } from '@e2e/support/everyPage/addresses'
 export default [
   {
     path: '/pages/zc/upload/index',
+    mayLose: 'a remark',
     query: (server) => ({ zcType: 'Dictation', quesId: sampleWordQuestions(server).harvest.id }),
   },
   {
     path: '/pages/zc/chinese/submitBatch',
+    mayLose: 'a remark',
     query(server) {
       const { id, type, name } = sampleWordQuestions(server).stars
       return { questionId: id, questionType: type, name }
@@ -17,6 +19,7 @@ export default [
   },
   {
     path: '/pages/zc/chinese/submitBatch',
+    mayLose: 'a remark',
     variant: 'for a batch',
     messages(server) {
       const { homework, batch } = sampleFirstGeneration(server)

@@ -120,6 +120,11 @@ it('adds a sheet to the latest batch of a question, also when the first reply is
   await see('检查到最近的批次，是否继续添加')
   expect(await page.getByRole('button', { name: '提交', exact: true }).isDisabled()).toBe(true)
   await addPhoto(page)
+  await expect
+    .poll(() => page.evaluate(() => localStorage.getItem('app:imgList')?.includes('imgUrl')))
+    .toBe(true)
+  await page.reload()
+  await tap('确定')
   const goOn = server.clock.holdJobs()
   // The service takes the sheet, but the phone doesn't hear of it.
   server.faults.add({ path: /zcSubmit$/, kind: 'cut', times: 1 })

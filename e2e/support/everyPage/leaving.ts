@@ -12,7 +12,7 @@ const typing = `input${otherTypes.map((type) => `:not([type=${type}])`).join('')
 export async function checkLeaving(page: Page, reopen: () => Promise<unknown>) {
   const arrow = page.locator(`${topPage} .nav-bar .back`).filter({ visible: true }).first()
   const question = page.getByRole('alertdialog')
-  const fields = page.locator(`${topPage} :is(${typing})`).filter({ visible: true })
+  const fields = page.locator(`${topPage} :is(${typing}):not([inert] *)`).filter({ visible: true })
   const path = () => new URL(page.url()).pathname
   const opened = path()
 
