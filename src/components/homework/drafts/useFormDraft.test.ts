@@ -1,8 +1,11 @@
 import { flushPromises } from '@vue/test-utils'
 import { expect, it, onTestFinished, vi } from 'vitest'
 import { effectScope, nextTick } from 'vue'
+import { pictureDraftId } from '@/components/attachments/drafts'
 import { dialogs } from '@/platform/dialogs'
-import { storedValues } from '@/testSupport'
+import { closeTopLayer, hasLayer } from '@/platform/pages/backButton'
+import { openTestPage, storedValues } from '@/testSupport'
+import { createPictureList } from '@/utils/pictures/pictureList'
 import { useFormDraft } from './useFormDraft'
 
 const key = 'trip_draft'
@@ -110,4 +113,27 @@ it('offers the saved draft to no second page while the first may still publish i
   expect((await openForm()).form.value!.text).toBe('')
   await third.sendForm(async () => {})
   expect(storedValues.get(key)).toBeUndefined()
+})
+
+it('asks before a photo on its way is lost, unless the saved draft has it', async () => {
+  await openTestPage('/pages/homework/common/index')
+  const form = await openForm()
+  const { attachmentsId } = form.form.value!
+  const photos = createPictureList({
+    draftId: pictureDraftId(attachmentsId),
+    store: () => new Promise(() => {}),
+  })
+  onTestFinished(() => photos.close())
+  expect(hasLayer()).toBe(false)
+  void photos.add([{ path: 'tmp/1.jpg', name: '1.jpg' }])
+  await nextTick()
+  expect(hasLayer()).toBe(true)
+  const asks = async () => {
+    closeTopLayer()
+    await flushPromises()
+    return dialogs.modals.splice(0).map(({ answer }) => answer('refused')).length
+  }
+  expect(await asks()).toBe(1)
+  form.saveDraft()
+  expect(await asks()).toBe(0)
 })

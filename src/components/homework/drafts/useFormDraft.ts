@@ -1,9 +1,10 @@
 import { onScopeDispose } from 'vue'
-import { discardAttachments } from '@/components/attachments/drafts'
+import { discardAttachments, hasPendingAttachments } from '@/components/attachments/drafts'
 import { askModal, toast } from '@/platform/dialogs'
 import { draftKey } from '@/platform/drafts'
 import { holdPlace } from '@/utils/page/draftPlaces'
 import { useEditDraft } from '@/utils/page/useEditDraft'
+import { useUnsavedWork } from '@/utils/page/useUnsavedWork'
 
 interface WithAttachments {
   /** Attachments that aren't uploaded yet wait under this id, which the form gets as it begins. */
@@ -61,6 +62,11 @@ export function useFormDraft<Form extends WithAttachments>({
     },
   })
   const { form, isSent } = copy
+  // The saved draft keeps its own.
+  useUnsavedWork(() => {
+    const id = form.value?.attachmentsId
+    return id !== undefined && id !== savedId() && hasPendingAttachments(id)
+  })
 
   const closed = new Promise<void>((resolve) => onScopeDispose(resolve))
   /** Attachments, and the saved draft that has them, belong to the page that has them open. */
