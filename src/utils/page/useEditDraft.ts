@@ -41,7 +41,7 @@ interface Beginning {
 
 interface Start<T> extends Beginning {
   /** Proposes anew what a copy of another day can't keep: a dated title, times. */
-  renew?: (copy: T, fresh: T) => T
+  renew?: (copy: T, then: number) => T
 }
 
 const prefix = 'editDraft_'
@@ -111,7 +111,7 @@ export function useEditDraft<T>(name: string, { leave, discard, workOf, beside }
       else if (!place || (await isStillWanted(place))) {
         toast('已恢复上次没有保存的修改')
         if (beside) beside.value = copy.beside
-        return copy.day === day ? copy.data : renew(copy.data, record)
+        return copy.day === day ? copy.data : renew(copy.data, Date.parse(copy.day))
       } else discard?.(copy.data, true)
     }
     if (copy?.origin !== origin) discard?.(record, false)

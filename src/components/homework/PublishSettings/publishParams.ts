@@ -44,7 +44,10 @@ export const publishParamsOf = ({ settings, ...times }: StoredParams = {}): Publ
 })
 
 /** A form that was left a while ago. */
-export function renewedForm<Form extends PublishedForm>(form: Form): Form {
-  const times = renewedTimes(timesIn(form.publish), { ...plainReminders, now: Date.now() })
+export function renewedForm<Form extends Pick<PublishedForm, 'publish'>>(
+  form: Form,
+  then: number,
+): Form {
+  const times = renewedTimes(timesIn(form.publish), then, { ...plainReminders, now: Date.now() })
   return { ...form, publish: { ...form.publish, ...timesToSend(times) } }
 }

@@ -4,6 +4,7 @@ import { effectScope, nextTick } from 'vue'
 import { pictureDraftId } from '@/components/attachments/drafts'
 import { dialogs } from '@/platform/dialogs'
 import { closeTopLayer, hasLayer } from '@/platform/pages/backButton'
+import { hasUnsavedWork } from '@/platform/unfinishedWork'
 import { openTestPage, storedValues } from '@/testSupport'
 import { createPictureList } from '@/utils/pictures/pictureList'
 import { useFormDraft } from './useFormDraft'
@@ -43,7 +44,9 @@ it('offers the saved draft, and brings back what was changed in it', async () =>
   first.close()
   const second = await openForm({ 发现草稿: 'confirmed' })
   expect(second.form.value!.text).toBe('动物园')
+  expect(hasUnsavedWork()).toBe(false)
   await second.type('植物园')
+  expect(hasUnsavedWork()).toBe(true)
   second.close()
   expect((await openForm()).form.value!.text).toBe('植物园')
 })

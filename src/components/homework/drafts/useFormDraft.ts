@@ -31,7 +31,7 @@ interface Options<Form> {
   /** Where "存草稿" stores a new form. */
   key: string
   /** Proposes anew what a form of another day can't keep: a dated title, times. */
-  renew?: (form: Form, fresh: Form) => Form
+  renew?: (form: Form, then: number) => Form
   /** See `useEditDraft`. */
   workOf?: (form: Form) => unknown
   offer: string
@@ -39,6 +39,7 @@ interface Options<Form> {
   declined?: string
 }
 
+const added = { addedTo: '作业列表' }
 const sentText = '草稿可能已经发布，请先到作业列表查看，没有找到再使用。'
 
 /**
@@ -78,7 +79,7 @@ export function useFormDraft<Form extends WithAttachments>({
 
   /** Returns the form's initial value; for `state` see `useEditDraft`. */
   async function begin(loaded: Form, state: unknown = loaded): Promise<Form> {
-    const beginning = id ? { state } : { addedTo: '作业列表' }
+    const beginning = id ? { state } : added
     await copy.hold(beginning)
     const ids = [1, 2].map((number) => `${copy.draftId.value}_${number}`)
     // Its attachments don't wait among those of the saved draft.
@@ -115,7 +116,8 @@ export function useFormDraft<Form extends WithAttachments>({
       return fresh
     }
     toast('已恢复草稿')
-    return renew({ ...fresh, ...draft.data }, fresh)
+    // It is still stored: only what is changed from here on is unsaved.
+    return copy.start(renew({ ...fresh, ...draft.data }, draft.savedAt), added)
   }
 
   function sendForm<T>(request: () => Promise<T>): Promise<T> {

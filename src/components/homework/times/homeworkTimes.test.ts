@@ -35,7 +35,7 @@ const open = '立即发布, , '
 /** What the teacher does: "deadline 03-09 22:00", "deadline on". */
 function change(action: string, times: HomeworkTimes, moment: Moment): TimeChange {
   const [, kind, value] = /^(\S+) ?(.*)$/.exec(action)!
-  if (kind === 'return') return { changes: renewedTimes(times, moment) }
+  if (kind === 'return') return { changes: renewedTimes(times, at('03-07 09:45'), moment) }
   if (value === atOnce) return publishAtOnce(times, moment)
   if (value.startsWith('o')) {
     const toggle = kind === 'deadline' ? toggleDeadline : toggleReminder
@@ -118,7 +118,7 @@ it.each<Case>([
   ['smart', '03-07 09:45', usual, 'reminder 03-09 08:00', usual],
   ['plain', '03-07 09:45', usual, 'reminder 03-09 08:00', '立即发布, 03-08 22:00, 03-08 21:59'],
 
-  // A form that was left. What she chose stays while it lies ahead.
+  // A form that was left on 03-07. What she chose stays while it lies ahead.
   ['common', '03-07 23:00', usual, 'return', usual],
   ['common', '03-08 07:30', usual, 'return', '立即发布, 03-09 22:00, 03-09 21:00'],
   ['smart', '03-20 07:30', '03-08 08:00, 03-09 18:00, ', 'return', '立即发布, 03-21 22:00, '],
@@ -130,6 +130,8 @@ it.each<Case>([
     '立即发布, 03-14 18:00, 03-10 18:00',
   ],
   ['plain', '03-08 07:30', '03-10 08:00, 03-11 22:00, ', 'return', '03-10 08:00, 03-11 22:00, '],
+  ['smart', '03-07 16:00', '立即发布, 03-07 22:00, ', 'return', '立即发布, 03-07 22:00, '],
+  ['smart', '03-09 07:30', '立即发布, 03-09 22:00, ', 'return', '立即发布, 03-09 22:00, '],
   ['smart', '03-20 07:30', open, 'return', open],
 ])('%s at %s: %s, %s', (form, now, before, action, after, notice) => {
   const times = timesOf(before)

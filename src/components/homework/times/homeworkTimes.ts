@@ -149,17 +149,21 @@ function closesUnopened(times: HomeworkTimes, { now, isPublished }: Moment): boo
 }
 
 /**
- * Those of a form that was left a while ago. What has passed is proposed anew, and so is a deadline
- * that looks as if it had only been proposed.
+ * Those of a form that was left at `then`. What has passed is proposed anew, and so is a deadline that
+ * was only proposed.
  */
-export function renewedTimes<Times extends HomeworkTimes>(times: Times, moment: Moment): Times {
+export function renewedTimes<Times extends HomeworkTimes>(
+  times: Times,
+  then: number,
+  moment: Moment,
+): Times {
   const isPast = (text: string) =>
     text !== atOnce && parseDisplayTime(text, moment.now) < moment.now
   const renewed = { ...times, ...(isPast(times.publishTime) && { publishTime: atOnce }) }
-  const deadlineTime = proposedDeadline(renewed, moment)
-  const isProposed = times.deadlineTime.endsWith(' 22:00:00') && times.deadlineTime < deadlineTime
+  const isProposed = times.deadlineTime === proposedDeadline(times, { ...moment, now: then })
   const isOld = times.deadlineTime && (isProposed || isPast(times.deadlineTime))
-  return { ...renewed, ...changeTimes(renewed, isOld ? { deadlineTime } : {}, moment).changes }
+  const changes = isOld ? { deadlineTime: proposedDeadline(renewed, moment) } : {}
+  return { ...renewed, ...changeTimes(renewed, changes, moment).changes }
 }
 
 /**

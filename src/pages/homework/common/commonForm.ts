@@ -59,8 +59,8 @@ export const newForm = (subject: string, now: number): CommonForm => ({
 })
 
 /** A form that was left a while ago. */
-export const renewedForm = (form: CommonForm, now: number): CommonForm => ({
-  ...renewedTimes(form, { ...commonReminders, now }),
+export const renewedForm = (form: CommonForm, then: number, now: number): CommonForm => ({
+  ...renewedTimes(form, then, { ...commonReminders, now }),
   taskTitle: renewedTitle(form, now),
   isSubjectTouched: true,
 })

@@ -41,7 +41,7 @@ describe('the title', () => {
 it('goes by the subject of a draft’s reference answer, and has a title', () => {
   const uploadAnswerConfig = normalizeAnswerConfig({ questionVO: { id: '7', subject: '书法' } })
   const draft = { ...newForm('语文', now), taskTitle: '', uploadAnswerConfig }
-  const form = renewedForm(draft, now)
+  const form = renewedForm(draft, now, now)
   expect(form).toMatchObject({ taskTitle: '03月07日(周五)语文任务', currentSubject: '书法' })
   expect(form.subjectList).toContain('书法')
 })

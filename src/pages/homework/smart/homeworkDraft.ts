@@ -69,11 +69,15 @@ export function formOfHomework(homework: SmartGradingHomework, now: number): Sma
 }
 
 /** A form that was left a while ago. It goes by its reference answer's subject. */
-export function renewedForm(draft: SmartHomeworkDraft, now: number): SmartHomeworkDraft {
+export function renewedForm(
+  draft: SmartHomeworkDraft,
+  then: number,
+  now: number,
+): SmartHomeworkDraft {
   const form = {
     ...draft,
     taskTitle: renewedTitle(draft, now),
-    settings: renewedTimes(draft.settings, { ...smartReminders, now }),
+    settings: renewedTimes(draft.settings, then, { ...smartReminders, now }),
     isSubjectTouched: true,
   }
   const { questionVO } = form.uploadAnswerConfig

@@ -48,7 +48,10 @@ function renewed(form: FreeUploadForm): FreeUploadForm {
     ...form,
     day: fresh.day,
     taskTitle: form.taskTitle.replace(dateIn(form), dateIn(fresh)),
-    settings: renewedTimes(form.settings, { ...smartReminders, now: Date.now() }),
+    settings: renewedTimes(form.settings, Date.parse(form.day), {
+      ...smartReminders,
+      now: Date.now(),
+    }),
   }
 }
 
