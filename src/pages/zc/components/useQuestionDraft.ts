@@ -15,7 +15,7 @@ export function nameOf(content: unknown): string {
   for (let index = 0; index < text.length; index += 1) {
     sum = (Math.imul(sum, 31) + text.charCodeAt(index)) | 0
   }
-  return (sum >>> 0).toString(36)
+  return String(sum >>> 0)
 }
 
 interface Options {
@@ -44,8 +44,8 @@ export function useQuestionDraft<Question>(
     hasBegun ? whenLoaded(draft.form, apply) : receive(apply)
 
   async function beginSheet(question: Question) {
-    // After a reload, the opener sends nothing.
-    const late = new Promise<undefined>((resolve) => setTimeout(resolve, 300))
+    // After a reload, the opener sends nothing. On a slow phone, it takes its time.
+    const late = new Promise<undefined>((resolve) => setTimeout(resolve, 1000))
     const apply = of ? await Promise.race([received, late]) : undefined
     hasBegun = true
     hasReceived = apply !== undefined
