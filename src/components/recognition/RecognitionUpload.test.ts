@@ -388,6 +388,17 @@ it.each([
   expect(page.text()).toContain(given.shown)
 })
 
+it('offers no pupil again when the run has ended and the list of pupils fails to load', async () => {
+  vi.useFakeTimers()
+  const { latest, loadPupils, labels, page } = await openRun({ isRunning: true })
+  loadPupils.mockRejectedValueOnce(lost)
+  Object.assign(latest, { ...run(RunType.essay), status: 'Corrected' })
+  await vi.advanceTimersByTimeAsync(3000)
+  vi.useRealTimers()
+  expect(labels()).toEqual(['上传失败', '上传失败', '上传失败'])
+  expect(page.text()).not.toContain('提交该学生作业')
+})
+
 const ended = (imgUrl: string): Partial<GridBatchResult> => ({
   status: 'Corrected',
   imgResultJson: [{ status: 1, imgUrl, studentId: '7', name: '李梓涵' }],
