@@ -6,8 +6,11 @@ import ScoreEditor from './ScoreEditor.vue'
 
 const item = (subject: string, score: number, isAbsent = false) => ({ subject, score, isAbsent })
 
-function open(latest = {}) {
-  const calls = stubService(({ method }) => ({ code: 200, data: method === 'GET' ? latest : true }))
+function open(latest = {}, losesReply = false) {
+  const calls = stubService(({ method }) => {
+    if (method === 'POST' && losesReply) throw new TypeError('Failed to fetch')
+    return { code: 200, data: method === 'GET' ? latest : true }
+  })
   const detail = { items: [item('语文', 80), item('数学', 0, true)] }
   const editor = mount(ScoreEditor, { props: { sheetId: '1', recordId: '2', detail } })
   const [cancel, save] = editor.findAll('.van-button')
@@ -52,4 +55,10 @@ it('asks only before corrections are lost', async () => {
   const untouched = open()
   await untouched.cancel()
   expect(untouched.isOpen()).toBe(false)
+
+  const maybeSaved = open({ items: [item('语文', 80)] }, true)
+  await maybeSaved.editor.get('#score-0').setValue('81')
+  await maybeSaved.save()
+  await maybeSaved.cancel()
+  expect(maybeSaved.isOpen()).toBe(false)
 })

@@ -56,6 +56,16 @@ it('finds the pupils of another class, and those whose names were exchanged', ()
   expect(ownersIn(form)).toEqual(['1', '2', null])
 })
 
+it('gives a corrected name to a pupil who was added meanwhile, unless he has scores', () => {
+  for (const score of [null, 90]) {
+    const form = formOf([['甲二'], ['甲', '1']])
+    form.rows[0].name = '甲'
+    form.rows[1].scores.语文 = score
+    matchRows(form, rosterOf('甲'))
+    expect(ownersIn(form)).toEqual(score ? [null, '1'] : ['1'])
+  }
+})
+
 it('drops the pupils of another class who have no scores yet', () => {
   const form = formOf([['甲', '8'], ['乙', '9'], ['丙']])
   form.rows[1].scores.语文 = 0

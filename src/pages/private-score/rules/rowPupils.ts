@@ -37,12 +37,15 @@ const plain = ({ name }: { name?: string | null }) => (name ?? '').replace(/\s/g
  * or another class was chosen. Namesakes are left to the teacher.
  */
 export function matchRows(form: SheetForm, roster: StudentRecord[]) {
-  const owners = new Set(form.rows.map((row) => pupilIdOf(row, form.classId)))
+  const ownersOf = (rows: ScoreRow[]) => new Set(rows.map((row) => pupilIdOf(row, form.classId)))
+  const owners = ownersOf(form.rows)
+  const ownersOfScores = ownersOf(form.rows.filter(hasScores))
   const unknown = form.rows.filter((row) => !pupilIdOf(row, form.classId))
-  const left = roster.filter(({ id }) => !owners.has(String(id)))
   for (const row of unknown) {
     const hasName = (other: ScoreRow | StudentRecord) => plain(other) === plain(row)
-    const [pupil, ...namesakes] = left.filter(hasName)
+    // A pupil whose name was misread seemed to be missing, and may have been added without scores.
+    const taken = row.name === row.originalName ? owners : ownersOfScores
+    const [pupil, ...namesakes] = roster.filter((one) => hasName(one) && !taken.has(String(one.id)))
     if (pupil && !namesakes.length && unknown.filter(hasName).length === 1)
       giveRow(form, row, pupil)
   }
