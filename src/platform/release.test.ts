@@ -8,9 +8,9 @@ it('asks to save what is typed before a newer release reloads the app', async ()
   const nextRelease = '<div id="app"></div><script type="module" src="/next.js"></script>'
   stubService(() => new Response(nextRelease))
   onTestFinished(addUnsavedWork(() => true))
-  const reloading = reloadIfReplaced(new MissingFileError('sheet.js'))
-  await expect.poll(() => dialogs.modals[0]?.content).toContain('请先保存')
+  // The tapped page doesn't wait for her answer, or it would open. Nothing else may say that the
+  // network is to blame.
+  await expect(reloadIfReplaced(new MissingFileError('page.js'))).rejects.toMatchObject({ msg: '' })
+  expect(dialogs.modals[0].content).toContain('请先保存')
   dialogs.modals[0].answer('refused')
-  // Nothing else may say that the network is to blame.
-  await expect(reloading).rejects.toMatchObject({ msg: '' })
 })

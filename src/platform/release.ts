@@ -70,8 +70,14 @@ export async function reloadIfReplaced(error: unknown): Promise<void> {
   // For a while after a release, some hosts answer with either one: don't reload again and again.
   const lastReload = Number(sessionStorage.getItem('reloadedAt'))
   if (Date.now() - lastReload < 60_000) return
-  // The question has told her why nothing opens.
-  if (!(await mayRestart())) throw Object.assign(error, { msg: '' })
+  if (!hasUnsavedWork()) return reload()
+  // Not awaited: beneath the question, the tapped page would open without its files.
+  void mayRestart().then((may) => may && reload())
+  // The question tells her why nothing opens.
+  throw Object.assign(error, { msg: '' })
+}
+
+async function reload() {
   await workFinished(60_000)
   await leaveDocument(() => {
     sessionStorage.setItem('reloadedAt', String(Date.now()))
