@@ -72,7 +72,7 @@ export async function reloadIfReplaced(error: unknown): Promise<void> {
   if (Date.now() - lastReload < 60_000) return
   if (!hasUnsavedWork()) return reload()
   // Not awaited: beneath the question, the tapped page would open without its files.
-  void mayRestart().then((may) => may && reload())
+  void mayRestart().then((may) => (may ? reload() : undefined))
   // The question tells her why nothing opens.
   throw Object.assign(error, { msg: '' })
 }
