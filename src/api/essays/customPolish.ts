@@ -123,10 +123,15 @@ export const getLatestPolishTask = (id: string) =>
   apiClient.post('/user/record/polish/custom/latest/:id', { id })
 
 export const createPolishTask = (id: string, request: PolishRequest) =>
-  apiClient.post('/user/record/polish/custom/create/:id', { id }, request)
+  apiClient.post('/user/record/polish/custom/create/:id', { id }, request, { ifLost: 'reload' })
 
 export const savePolishRecord = (recordId: string, content: string) =>
-  apiClient.post('/user/record/polish/custom/updateContent/:recordId', { recordId }, { content })
+  apiClient.post(
+    '/user/record/polish/custom/updateContent/:recordId',
+    { recordId },
+    { content },
+    { ifLost: 'reload' },
+  )
 
 export const adoptPolishRecord = (recordId: string) =>
   apiClient.post('/user/record/polish/custom/adopt/:recordId', { recordId }, undefined, {

@@ -2,6 +2,7 @@ import { computed, ref } from 'vue'
 import { getLatestPolishTask, type PolishTask, type RePolishType } from '@/api/essays/customPolish'
 import { failureCode, failureMessage } from '@/api/failure'
 import { toast } from '@/platform/dialogs'
+import { reloadWhenOutdated } from '@/utils/page/reloadWhenOutdated'
 import { usePolling } from '@/utils/page/usePolling'
 import { isRunning } from './revisions'
 
@@ -73,6 +74,7 @@ export function useTask(answerId: string, { initialTask, onMissing }: Options) {
     failure.value = undefined
     start()
   }
+  reloadWhenOutdated(refresh)
 
   function replace(newTask: PolishTask) {
     task.value = created = newTask
