@@ -1,7 +1,8 @@
 import { flushPromises, mount } from '@vue/test-utils'
 import { expect, it } from 'vitest'
 import HomeworkAttachmentEditor from '@/components/attachments/HomeworkAttachmentEditor.vue'
-import { stubService } from '@/testSupport'
+import { dialogs } from '@/platform/dialogs'
+import { openTestPage, stubService } from '@/testSupport'
 import CommentSheet from './CommentSheet.vue'
 import QuickCommentSheet from './QuickCommentSheet.vue'
 import { createQuickComments, newQuickComment, toQuickComments } from './quickComments'
@@ -64,4 +65,26 @@ it('brings its own pictures, and without any leaves those of the form; what she 
   expect((await apply('四'))[0]).toBe('第三段很生动。\n四')
   expect((await apply('五'))[0]).toBe('第三段很生动。\n五')
   expect((await apply('长'.repeat(300)))[0]).toBe('第三段很生动。\n五')
+})
+
+it('asks before comments that she has typed are dropped, but not about an empty one', async () => {
+  await openTestPage('/pages/homework/common/detail?homeworkId=1')
+  stubService(() => ({ code: 200, data: [] }))
+  const sheet = mount(QuickCommentSheet, {
+    props: { show: true, quickComments: createQuickComments() },
+  })
+  await flushPromises()
+  async function tap(name: string) {
+    const buttons = sheet.findAll('button')
+    await buttons.find((button) => button.text() === name)!.trigger('click')
+    await flushPromises()
+  }
+  await tap('编辑')
+  await tap('取消')
+  await tap('编辑')
+  await sheet.get('textarea').setValue('字迹清楚。')
+  expect(dialogs.modals).toHaveLength(0)
+  await tap('取消')
+  expect(dialogs.modals).toHaveLength(1)
+  expect(sheet.get('textarea').element.value).toBe('字迹清楚。')
 })

@@ -48,7 +48,8 @@ export const toQuickComments = (items: QuickCommentItem[]): QuickComment[] =>
     }))
     .filter(isFilled)
 
-const toQuickCommentItems = (comments: QuickComment[]): QuickCommentItem[] =>
+/** What is saved of them: not those that are empty. */
+export const toQuickCommentItems = (comments: QuickComment[]): QuickCommentItem[] =>
   comments.flatMap(({ text, files }, sort) => {
     const content = { content: text.trim(), attachFiles: toCommentFiles(files) }
     return isFilled({ text: content.content, files }) ? [{ content, sort }] : []
