@@ -37,7 +37,7 @@ it('turns a spreadsheet into scores that parents read, with the app closed in be
     [`${third.name}二`, 79, ''],
   ]
   await (await chooser).setFiles(spreadsheet(rows))
-  await see('导入成功，共3条')
+  await see('导入成功，共3条，1条不在班级名单')
 
   // Even the last pupil of the sheet can be tapped.
   await tap('未录入：1')

@@ -95,6 +95,13 @@ it('writes over a refused draft only with the next save of its class', async () 
   expect(await choose(pear)).toBe(false)
 })
 
+it('publishes no refused draft in the place of scores that have returned after a closed app', async () => {
+  const { form, choose } = start({ 1: '5' })
+  form.step = 4
+  await choose(apple, 'refused')
+  expect(form).toMatchObject({ sheetId: '5', step: 3, rows: [{ name: '王小明' }] })
+})
+
 it('never saves the scores of one class as the draft of another', async () => {
   const { cycle, choose, drafts, form } = start()
   await choose(apple)

@@ -77,6 +77,8 @@ export function createDraftCycle(
     } else if (answer === 'refused' && isWanted()) {
       // The next save writes over it. Until then, she may have meant another class.
       form.sheetId = id
+      // The last step would publish what it has, not the scores that have returned to this phone.
+      form.step = Math.min(form.step, 3)
     }
   }
 

@@ -2,7 +2,7 @@ import { computed, ref } from 'vue'
 import { editSheet } from '@/api/scores/sheets'
 import { takeScores, takeSubjects } from '@/pages/private-score/rules/importedScores'
 import { takeCorrections } from '@/pages/private-score/rules/corrections'
-import { dropForeignPupils, findPupils } from '@/pages/private-score/rules/rowPupils'
+import { dropForeignPupils, findPupils, pupilIdOf } from '@/pages/private-score/rules/rowPupils'
 import { publicationOf } from '@/pages/private-score/rules/publication'
 import { missesScores, type SheetForm } from '@/pages/private-score/rules/sheetForm'
 import { editOf } from '@/pages/private-score/rules/storedSheet'
@@ -84,16 +84,21 @@ export function useScoreWizard(form: SheetForm, { edited, draft, offerPupils }: 
       offerPupils()
     })
 
-  function takeImport({ method, totalCount, errorCount, ...scores }: ImportResult) {
+  async function takeImport({ method, totalCount, errorCount, ...scores }: ImportResult) {
     form.importMethod = method
-    if (method === 'manual') takeSubjects(form, scores.subjects)
-    else takeScores(form, { ...scores, hasStandards: method === 'excel' })
-    if (method === 'camera') toast(`识别成功，共${form.rows.length}条`)
-    if (method === 'excel') {
-      const count = totalCount ?? form.rows.length
-      toast(errorCount ? `导入完成，${errorCount}条异常` : `导入成功，共${count}条`)
+    if (method === 'manual') {
+      takeSubjects(form, scores.subjects)
+      return showTable()
     }
-    return showTable()
+    takeScores(form, { ...scores, hasStandards: method === 'excel' })
+    await showTable()
+    const done = method === 'camera' ? '识别成功' : '导入成功'
+    const result = errorCount
+      ? `导入完成，${errorCount}条异常`
+      : `${done}，共${totalCount ?? form.rows.length}条`
+    // In a long table, she would not see the rows that say so.
+    const unknown = form.rows.filter((row) => !pupilIdOf(row, form.classId)).length
+    toast(unknown ? `${result}，${unknown}条不在班级名单` : result)
   }
 
   /** Says what is missing, if anything is. */
