@@ -106,6 +106,26 @@ it('says whom it has reminded also to a teacher who comes back from another page
   expect(dialogs.modals[0].content).toContain('已提醒 3 人')
 })
 
+it('comments in the morning on those whom she has picked in the evening', async () => {
+  const days = [
+    { id: 'monday', checkinDate: '2026-03-02', submitAction: 'SUBMIT' },
+    { id: 'tuesday', checkinDate: '2026-03-03', submitAction: 'NOT_OPEN' },
+  ]
+  const list = [{ studentId: '1', submissionId: 'work', studentName: '小明' }]
+  const { page, calls, tap } = await openCheckin('checkInId=7', ({ path }) => {
+    if (path.includes('/task/detail/')) return { code: 200, data: { title: '晨读' } }
+    return { code: 200, data: path.includes('/day/list/') ? structuredClone(days) : { list } }
+  })
+  await tap('批量点评')
+  await page.find('.pupil').trigger('click')
+  days[1].submitAction = 'SUBMIT'
+  const { hide, show } = stack[0].hooks
+  for (const hook of [...hide, ...show]) hook(0)
+  await flushPromises()
+  expect(page.text()).toContain('已选 1 人')
+  expect(calls.at(-1)!.body).toMatchObject({ checkInDayId: 'monday' })
+})
+
 it.each([
   ['NOT_OPEN', '3月2日的打卡未开放，不能催交'],
   ['CLOSED', '3月2日的打卡已关闭，不能催交'],

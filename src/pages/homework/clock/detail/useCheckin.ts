@@ -20,7 +20,11 @@ export interface Checkin {
 }
 
 /** The task that the page shows, or a preview of one that is not published yet. */
-export function useCheckin(loader: Ref<{ reload(): Promise<void> } | null>) {
+export function useCheckin(
+  loader: Ref<{ reload(): Promise<void> } | null>,
+  /** Pupils of the shown day are being picked, or commented on: it stays. */
+  isPicking: () => boolean,
+) {
   const { query, opener } = usePage<'pages/homework/clock/detail/index'>()
   const isPreview = query.previewMode === 'teacher'
   const checkin = ref<Checkin>()
@@ -38,8 +42,10 @@ export function useCheckin(loader: Ref<{ reload(): Promise<void> } | null>) {
   watch(checkin, (loaded, before) => {
     const { id, days } = loaded!
     if (isPreview) return pupils.showNobody(dayToShow(days))
-    const isSame = id === before?.id
-    void pupils.show(id, isSame ? dayToFollow(days, before.days, pupils.day?.id) : dayToShow(days))
+    if (id !== before?.id) return pupils.show(id, dayToShow(days))
+    const shownId = pupils.day?.id
+    const day = isPicking() ? dayToShow(days, shownId) : dayToFollow(days, before.days, shownId)
+    return pupils.show(id, day)
   })
 
   const reload = () => loader.value?.reload()
