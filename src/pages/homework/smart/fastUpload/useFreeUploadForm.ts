@@ -40,6 +40,10 @@ export const hasTask = (form: FreeUploadForm) =>
   Boolean(form.taskRequirement.trim() || form.attachFiles.length) ||
   !form.taskTitle.startsWith(dateIn(form))
 
+/** The title, for a form that may be open since yesterday. */
+export const titleOfToday = (form: FreeUploadForm) =>
+  form.taskTitle.replace(dateIn(form), titleDate(Date.now(), '星期'))
+
 /** On a later day, the title's date and the times are proposed anew. */
 function renewed(form: FreeUploadForm): FreeUploadForm {
   const fresh = newForm(form.currentSubject)
@@ -47,7 +51,7 @@ function renewed(form: FreeUploadForm): FreeUploadForm {
   return {
     ...form,
     day: fresh.day,
-    taskTitle: form.taskTitle.replace(dateIn(form), dateIn(fresh)),
+    taskTitle: titleOfToday(form),
     settings: renewedTimes(form.settings, Date.parse(form.day), {
       ...smartReminders,
       now: Date.now(),
@@ -85,8 +89,8 @@ export function useFreeUploadForm() {
 
   /** Classes have the homework now: nothing of it is unsent. */
   function forgetTask() {
-    const { taskTitle, taskRequirement, attachFiles } = newForm(form.value.currentSubject)
-    Object.assign(form.value, { taskTitle, taskRequirement, attachFiles })
+    const { taskTitle, taskRequirement, attachFiles, day } = newForm(form.value.currentSubject)
+    Object.assign(form.value, { taskTitle, taskRequirement, attachFiles, day })
   }
 
   return { form, stored, forgetTask }
