@@ -65,13 +65,16 @@ export async function withLoading<T>(text: string, job: () => Promise<T>): Promi
   }
 }
 
-export function askModal(options: ModalOptions): Promise<ModalAnswer> {
+/** Once `closed` resolves, nobody needs the answer any more: the question goes with its page. */
+export function askModal(options: ModalOptions, closed?: Promise<void>): Promise<ModalAnswer> {
   return new Promise((resolve) => {
     const answer = (value: ModalAnswer) => {
-      dialogs.modals.shift()
+      const place = dialogs.modals.findIndex((modal) => modal.answer === answer)
+      if (place >= 0) dialogs.modals.splice(place, 1)
       resolve(value)
     }
     dialogs.modals.push({ ...options, answer })
+    void closed?.then(() => answer('dismissed'))
   })
 }
 

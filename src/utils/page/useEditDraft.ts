@@ -108,7 +108,7 @@ export function useEditDraft<T>(name: string, { leave, discard, workOf, beside }
     if (copy?.data !== undefined && JSON.stringify(copy.data) !== stored.value) {
       const place = copy.isSent ? addedTo : undefined
       if (copy.origin !== origin) toast(outdatedText(copy))
-      else if (!place || (await isStillWanted(place))) {
+      else if (!place || (await isStillWanted(place, closed))) {
         toast('已恢复上次没有保存的修改')
         if (beside) beside.value = copy.beside
         return copy.day === day ? copy.data : renew(copy.data, Date.parse(copy.day))
@@ -190,14 +190,15 @@ const sentText = (place: string) => `上次的内容可能已经提交，请先�
 const outdatedText = ({ isSent }: Copy<unknown>) =>
   isSent ? '上次的修改可能已经保存，请核对' : '内容已有更新，上次的修改没有恢复，请核对'
 
-async function isStillWanted(place: string) {
-  const answer = await askModal({
+async function isStillWanted(place: string, closed: Promise<void>) {
+  const question = {
     title: '请先确认是否已提交',
     content: `${sentText(place)}，没有找到再恢复。`,
     confirmText: '恢复',
     cancelText: '不恢复',
     danger: 'cancel',
-  })
+  } as const
+  const answer = await askModal(question, closed)
   // The form would write over the copy, so it doesn't open.
   if (answer === 'dismissed') throw { msg: sentText(place) }
   return answer === 'confirmed'

@@ -83,6 +83,16 @@ it.each([
   expect(stored(page.name.value)).toMatchObject({ kind, form: 'own', works: [{ name: '周可' }] })
 })
 
+it('asks nothing any more once the page has closed: the session may have ended', async () => {
+  const left = stack('essay', 'spring', work('a', '1'))
+  storedValues.set('imgList', left)
+  const page = await openPage()
+  expect(dialogs.modals).toHaveLength(1)
+  page.close()
+  expect(await page.opened).toBe(false)
+  expect([dialogs.modals, stored()]).toEqual([[], left])
+})
+
 it('deletes what is refused, and keeps nothing for the next teacher', async () => {
   const before = storedValues.names()
   storedValues.set('imgList', stack('essay', 'spring', work('a', '1')))

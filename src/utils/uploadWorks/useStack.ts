@@ -79,18 +79,21 @@ export function useStack<Form>(list: WorkList, options: Options<Form>) {
 
   /** Works that may have arrived are not unsent ones: the teacher has to look first. */
   const ask = ({ sent }: Stack<Form>) =>
-    askModal({
-      title: '温馨提示',
-      content: '检测到您有上次未提交的图片，是否继续编辑',
-      danger: 'cancel',
-      ...question,
-      ...(sent && {
-        title: `上次的${list.noun}可能已经提交`,
-        content: '提交以后没有收到回复。请先到首页查看，那里没有再继续提交。',
-        confirmText: '继续编辑',
-        cancelText: '不再保留',
-      }),
-    })
+    askModal(
+      {
+        title: '温馨提示',
+        content: '检测到您有上次未提交的图片，是否继续编辑',
+        danger: 'cancel',
+        ...question,
+        ...(sent && {
+          title: `上次的${list.noun}可能已经提交`,
+          content: '提交以后没有收到回复。请先到首页查看，那里没有再继续提交。',
+          confirmText: '继续编辑',
+          cancelText: '不再保留',
+        }),
+      },
+      closed,
+    )
 
   /** What the camera has made of the works counts, also if the phone has closed it. */
   function takeUp(own: StorageKey<Stack<Form>>, { camera, ...stack }: Stack<Form>) {
