@@ -448,6 +448,15 @@ it('asks before a class’s photos are lost, but not once a failed start has tol
   expect(page.emitted('dropped')).toBeUndefined()
 })
 
+it('keeps photos without a question while a run is going on, which may have them', async () => {
+  const photo = { id: 'o1', status: 'success', path: '', url: 'new', name: '' }
+  storedValues.set('unsentPictures_class_1', [photo])
+  const { page } = await openRun({ isRunning: true })
+  expect(hasUnsavedWork()).toBe(false)
+  page.unmount()
+  expect(storedValues.get('unsentPictures_class_1')).toHaveLength(1)
+})
+
 it('lets go of the photos of a run that has begun, although the reply got lost', async () => {
   const photo = { id: 'o1', status: 'success', path: '', url: 'new', name: '' }
   storedValues.set('unsentPictures_class_1', [photo])
