@@ -1,9 +1,9 @@
 import type { NewPupil } from './classes'
 
-/** 五（3）班学生名单; 姓名 学号 */
-const heading = /名单|名册|^姓名|班$/
-/** "1、" or "2." */
-const listNumber = /(?:^|\s+)\d+\s*[、.．]\s*/
+/** 五（3）班学生名单; 序号 姓名 学号; #接龙 */
+const heading = /名单|名册|姓名|^#|班$/
+/** "1、" or "2.", and the "3 " of a copied table */
+const listNumber = /(?:^|\s+)\d+\s*[、.．]\s*|^\d+\s+/
 /** 妈妈 13900000000 */
 const phone = /\s1\d{10}$/
 

@@ -118,6 +118,8 @@ it('keeps what may have been sent while the teacher looks, and until she decides
   discard.mockReset()
   await change(first, '很好')
   await first.send(sendings.lost).catch(() => {})
+  // Such as a second hand-in of the same work.
+  await first.send(sendings.refused).catch(() => {})
   first.close()
 
   const second = openForm('', '作业列表', { discard })

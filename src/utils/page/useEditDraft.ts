@@ -143,6 +143,8 @@ export function useEditDraft<T>(name: string, { leave, discard, workOf, beside }
 
   /** Sends the form. Its copy is marked before, because the app may close without a reply. */
   async function send<R>(request: () => Promise<R>): Promise<R> {
+    // A refusal doesn't tell what became of an earlier try.
+    const wasSent = isSent.value
     isSending.value = true
     isSent.value = true
     keepCopy()
@@ -152,7 +154,7 @@ export function useEditDraft<T>(name: string, { leave, discard, workOf, beside }
       discard?.(form.value!, true)
       return reply
     } catch (error) {
-      isSent.value = isReplyLost(error)
+      isSent.value = wasSent || isReplyLost(error)
       keepCopy()
       throw error
     } finally {
