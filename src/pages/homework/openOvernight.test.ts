@@ -5,8 +5,13 @@ import { pageKey } from '@/platform/pages/hooks'
 import { topPage } from '@/platform/pages/stack'
 import { openTestPage, stubService } from '@/testSupport'
 import CommonHomework from './common/index.vue'
+import EssayHomework from './edit/index.vue'
 import FastUpload from './smart/fastUpload/index.vue'
 import SmartHomework from './smart/index.vue'
+
+const provideTopPage = () => ({
+  global: { provide: { [pageKey as symbol]: topPage() }, stubs: { teleport: true } },
+})
 
 it.each<[string, Component, string[]]>([
   ['common/index', CommonHomework, ['发布']],
@@ -19,9 +24,7 @@ it.each<[string, Component, string[]]>([
     data: called.endsWith('class/manage/list') ? [{ id: '3', name: '火箭班' }] : {},
   }))
   await openTestPage(`/pages/homework/${path}`)
-  const page = mount(view, {
-    global: { provide: { [pageKey as symbol]: topPage() }, stubs: { teleport: true } },
-  })
+  const page = mount(view, provideTopPage())
   const tap = async (name: string) => {
     await page
       .findAll('button')
@@ -37,4 +40,22 @@ it.each<[string, Component, string[]]>([
   expect(calls.find(({ path: called }) => called.includes('/create'))?.body).toMatchObject({
     dto: { name: expect.stringMatching(/^03月07日/) },
   })
+})
+
+it('edit/index proposes the deadline of a new homework anew on a later day', async () => {
+  vi.useFakeTimers({ toFake: ['Date'], now: new Date(2025, 2, 6, 22, 30) })
+  stubService(() => ({ code: 200, data: {} }))
+  await openTestPage('/pages/homework/edit/index')
+  const open = async () => {
+    const page = mount(EssayHomework, provideTopPage())
+    await flushPromises()
+    return page
+  }
+  const evening = await open()
+  await evening.get('[role=switch]').trigger('click')
+  await flushPromises()
+  expect(evening.text()).toContain('2025-03-07 周五 22:00')
+  evening.unmount()
+  vi.setSystemTime(new Date(2025, 2, 9, 7, 30))
+  expect((await open()).text()).toContain('2025-03-10 周一 22:00')
 })
