@@ -71,9 +71,16 @@ it('makes a translation sheet, changes it, and prints no answer with the questio
   await page.getByRole('checkbox', { name: '全选' }).last().click()
   await page.getByRole('button', { name: '确定', exact: true }).last().click()
   await tap('确认')
+  await see('早上好')
+  // The phone may close the app before anything was changed on the sheet.
+  await page.reload()
+  await see('早上好')
   await tap('两栏表格')
   await tap('保存')
   await see('保存成功')
+  // The step before doesn't offer its words again.
+  const left = await page.evaluate(() => Object.keys(localStorage).join())
+  expect(left).not.toContain('translationWords')
 
   await page.getByLabel('更多操作').first().click()
   await tap('编辑')

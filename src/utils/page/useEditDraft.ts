@@ -46,6 +46,9 @@ interface Start<T> extends Beginning {
 
 const prefix = 'editDraft_'
 
+/** Deletes the copy of a form that was saved on another page, by its `draftId`. */
+export const removeDraft = (draftId: string) => draftKey(prefix + draftId).remove()
+
 /**
  * Asks before a form's unsaved changes are left, and keeps a copy of them for an expired session or a
  * closed app. It returns only to the record that it began with, and never as unsaved once it may have

@@ -1,5 +1,6 @@
-import { usePage } from '@/platform/pages'
-import { useEditDraft } from '@/utils/page/useEditDraft'
+import { decodeQueryValue, usePage } from '@/platform/pages'
+import { deepClone } from '@/utils/deepClone'
+import { removeDraft, useEditDraft } from '@/utils/page/useEditDraft'
 import { whenLoaded } from '@/utils/page/whenLoaded'
 
 /** Where a teacher finds the questions that she has saved. */
@@ -28,33 +29,49 @@ export function useQuestionDraft<Question>(
   form: string,
   { sharesWithOpener = false }: Options = {},
 ) {
-  const { id, zcId = id, of } = usePage().query
-  let hasReceived = false
+  const { id, zcId = id, of, step } = usePage().query
+  /** What the opener has sent, as text, and the question without it. */
+  let received: { whole: string; bare: Question } | undefined
   const draft = useEditDraft<Question>(['question', form, zcId, of].filter(Boolean).join('_'), {
-    // Going back then loses nothing.
-    workOf: (question) => (sharesWithOpener && hasReceived ? undefined : question),
+    // Going back loses nothing that the opener has.
+    workOf(question) {
+      if (!received) return question
+      if (sharesWithOpener) return undefined
+      return JSON.stringify(question) === received.whole ? received.bare : question
+    },
   })
 
   let receive: (apply: (question: Question) => unknown) => void
-  const received = new Promise<(question: Question) => unknown>((resolve) => (receive = resolve))
+  const message = new Promise<(question: Question) => unknown>((resolve) => (receive = resolve))
   let hasBegun = false
 
-  /** What the opener sends to a sheet belongs to the question as it was opened. */
+  /** What the opener sends to a sheet: it is kept for a closed app, but is no change by itself. */
   const change = (apply: (question: Question) => unknown) =>
     hasBegun ? whenLoaded(draft.form, apply) : receive(apply)
 
   async function beginSheet(question: Question) {
     // After a reload, the opener sends nothing. On a slow phone, it takes its time.
     const late = new Promise<undefined>((resolve) => setTimeout(resolve, 1000))
-    const apply = of ? await Promise.race([received, late]) : undefined
+    const apply = of ? await Promise.race([message, late]) : undefined
     hasBegun = true
-    hasReceived = apply !== undefined
-    apply?.(question)
-    return begin(question)
+    if (!apply) return begin(question)
+    const bare = deepClone(question)
+    apply(question)
+    const whole = JSON.stringify(question)
+    received = { whole, bare }
+    const begun = await begin(bare)
+    return begun === bare || JSON.stringify(begun) === whole ? question : begun
   }
 
   const begin = (question: Question) =>
     draft.start(question, zcId ? { state: of ?? question } : { addedTo: questionList })
 
-  return { ...draft, change, begin, beginSheet }
+  /** After a closed app, the step before is no open page that would drop its copy by itself. */
+  async function send<R>(request: () => Promise<R>): Promise<R> {
+    const reply = await draft.send(request)
+    if (step) removeDraft(decodeQueryValue(step))
+    return reply
+  }
+
+  return { ...draft, send, change, begin, beginSheet }
 }
