@@ -26,7 +26,7 @@ it('turns a spreadsheet into scores that parents read, with the app closed in be
   await page.getByRole('radio', { name: sunflowers.name }).click()
   // It is looked up whether the class has a draft.
   await page.locator('.van-button--loading').waitFor({ state: 'detached' })
-  await tap('下一步')
+  await page.getByRole('button', { name: '下一步' }).dblclick()
   await page.getByRole('button', { name: '上传成绩 Excel' }).click()
   await page.getByRole('button', { name: '前往微信聊天中选择文件' }).click()
   const chooser = page.waitForEvent('filechooser')
