@@ -114,5 +114,8 @@ it('exports the reports of the chosen works, and no others', async () => {
   expect((await colleague('POST', path, { answerIds })).code).toBe(1002)
   expect((await call('POST', path, { answerIds: [] })).code).toBe(1002)
   expect((await call('POST', path, { answerIds })).code).toBe(200)
-  expect(exportJobs(server.state).all().at(-1)).toMatchObject({ name: '作业批改报告', totalNum: 2 })
+  expect(exportJobs(server.state).all().at(-1)).toMatchObject({
+    name: expect.stringMatching(/^《观潮》阅读练习_.*_作业批改报告$/),
+    totalNum: 2,
+  })
 })
