@@ -2,6 +2,7 @@ import 'fake-indexeddb/auto'
 import { disableAutoUnmount, enableAutoUnmount } from '@vue/test-utils'
 import { createPinia, setActivePinia } from 'pinia'
 import { afterEach, beforeEach, vi } from 'vitest'
+import { appEvents } from './platform/appEvents'
 import { dialogs } from './platform/dialogs'
 import { lossWarning } from './platform/drafts'
 import { setSimulation } from './platform/simulation/device'
@@ -24,7 +25,19 @@ beforeEach(() => {
   setActivePinia(createPinia())
 })
 
+/** What a test runs outside of a component would go on loading its lists in other tests. */
+const subscriptions: Array<() => void> = []
+beforeEach(() => {
+  const { on } = appEvents
+  vi.spyOn(appEvents, 'on').mockImplementation((name, handler) => {
+    const end = on(name, handler)
+    subscriptions.push(end)
+    return end
+  })
+})
+
 afterEach(() => {
+  for (const end of subscriptions.splice(0)) end()
   vi.useRealTimers()
   vi.restoreAllMocks()
   if (hasBrowser) document.body.innerHTML = ''

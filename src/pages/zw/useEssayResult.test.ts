@@ -1,6 +1,5 @@
 import { flushPromises } from '@vue/test-utils'
-import { expect, it, onTestFinished } from 'vitest'
-import { effectScope } from 'vue'
+import { expect, it } from 'vitest'
 import { stubService } from '@/testSupport'
 import { useEssayResult } from './useEssayResult'
 
@@ -9,13 +8,6 @@ const essays = [
   { id: 2, name: '小红', status: 'Uploaded' },
   { id: 3, name: '', status: 'Checked' },
 ]
-
-/** Without its page's end, it would also load again in other tests. */
-function useResult(...options: Parameters<typeof useEssayResult>) {
-  const scope = effectScope()
-  onTestFinished(() => scope.stop())
-  return scope.run(() => useEssayResult(...options))!
-}
 
 function open(query: Parameters<typeof useEssayResult>[0]) {
   const calls = stubService(({ path }) => {
@@ -27,10 +19,7 @@ function open(query: Parameters<typeof useEssayResult>[0]) {
     const id = path.split('/').pop()
     return { code: 200, data: { id, correctResult: id === '2' ? undefined : {} } }
   })
-  const page: ReturnType<typeof useResult> = useResult(
-    query,
-    async () => (page.work.value = await page.load()),
-  )
+  const page = useEssayResult(query, async () => (page.work.value = await page.load()))
   return { ...page, calls }
 }
 
@@ -64,7 +53,7 @@ it('asks again for an essay that was changed while a reply was on its way', asyn
 
 it('keeps the current essay when the next one fails to load', async () => {
   open({ id: '1', batchId: '7' })
-  const page: ReturnType<typeof useResult> = useResult({ id: '1', batchId: '7' }, () => page.load())
+  const page = useEssayResult({ id: '1', batchId: '7' }, () => page.load())
   page.work.value = await page.load()
   await flushPromises()
   page.activeIndex.value = 1
