@@ -134,7 +134,7 @@ it.each([
   // The card that opened the page can then export them.
   expect(report).toHaveBeenLastCalledWith(
     '1',
-    expect.objectContaining({ submittedCount: 2, gradedNum: retriesStatus ? 2 : 1 }),
+    expect.objectContaining({ submittedCount: 2, correctedNum: retriesStatus ? 2 : 1 }),
   )
 })
 

@@ -1,7 +1,7 @@
 import { defineComponent, type PropType } from 'vue'
+import { isFinal } from '@/components/records/recordState'
 import { usePolling } from '@/utils/page/usePolling'
 import type { ListedPupil, PupilList } from './usePupilList'
-import { isGradingOver } from './workLook'
 
 /**
  * Follows one pupil's work until it is graded, and shows nothing. The polling ends with the entry, so
@@ -17,7 +17,7 @@ export default defineComponent({
     const { start } = usePolling(
       () => (list.retriesStatus ? ask().catch(() => undefined) : ask()),
       (reply) => {
-        if (!reply || !isGradingOver(reply)) return false
+        if (!reply || !isFinal(reply.status)) return false
         list.setGrading(pupil, reply)
         return true
       },

@@ -19,7 +19,7 @@ interface NamedHomework extends Pick<HomeworkCounts, 'deadline' | 'publishStatus
 /** The message `updateHomeworkItem` to the card that opened the page. */
 export function countsMessage(
   { homeworkId, name, className, deadline, publishStatus }: NamedHomework,
-  { submittedCount, notSubmittedCount, submitRate, gradedNum }: Partial<ReportedCounts>,
+  { submittedCount, notSubmittedCount, submitRate, correctedNum }: Partial<ReportedCounts>,
 ): HomeworkCounts {
   const submitNum = submittedCount ?? 0
   const unSubmitNum = notSubmittedCount ?? 0
@@ -33,8 +33,8 @@ export function countsMessage(
     unSubmitNum,
     totalNum: submitNum + unSubmitNum,
     submitRate: submitRate ?? '',
-    correctedNum: gradedNum,
-    correctNum: gradedNum,
+    correctedNum,
+    correctNum: correctedNum,
   }
 }
 

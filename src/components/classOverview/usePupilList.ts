@@ -1,6 +1,7 @@
 import { reactive, shallowReactive } from 'vue'
 import { failureMessage } from '@/api/failure'
 import type { HomeworkSubmitInfo, PupilFilter, PupilSearch } from '@/api/homework/homework'
+import { isGraded } from '@/components/records/recordState'
 import { createQueue } from '@/platform/createQueue'
 import { toast } from '@/platform/dialogs'
 import { requireList } from '@/utils/lists/listReplies'
@@ -40,7 +41,7 @@ export type SubmitCounts = Omit<HomeworkSubmitInfo, 'students'>
 /** What the opener is told. */
 export interface ReportedCounts extends SubmitCounts {
   /** Undefined while not all works are listed. */
-  gradedNum?: number
+  correctedNum?: number
 }
 
 export interface GradingState {
@@ -140,10 +141,9 @@ export function usePupilList<Pupil extends OverviewPupil>({
   function reportCounts() {
     if (!counts || list.isLoading) return
     const listsAllWorks = !list.keyword && !tabs[list.tab].withoutWorks
-    const graded = list.pupils.filter((pupil) => lookOf(pupil)?.tone === 'done')
     report(list.homeworkId, {
       ...counts,
-      gradedNum: listsAllWorks ? graded.length : undefined,
+      correctedNum: listsAllWorks ? list.pupils.filter(isGraded).length : undefined,
     })
   }
 

@@ -38,7 +38,4 @@ export function lookOf({ status, userScore }: Work, showsScores = false): WorkLo
   return { ...look, badge: undefined, score: userScore }
 }
 
-/** Not so with a status that the app doesn't know. */
-export const isGradingOver = ({ status }: Work) => ['done', 'failed'].includes(looks[status]?.tone)
-
 export const isBeingGraded = ({ status }: Work) => looks[status]?.tone === 'running'

@@ -34,10 +34,9 @@ export function recordState(kind: BatchKind, status = ''): RecordState {
   return smartStates[status] ?? state(status || '未知状态', 'plain')
 }
 
-/** Whether an essay or word exercise sheet has a result. */
+/** Whether a work has a result. Only homework marked by the AI is commented on. */
 export const isGraded = ({ status }: { status: string }) =>
-  ['Corrected', 'Checked'].includes(status)
+  ['Corrected', 'Checked', 'Commented'].includes(status)
 
 /** Whether the status can no longer change, short of regrading. */
-export const isFinal = (status: string) =>
-  ['Corrected', 'Checked', 'Commented', 'CorrectFailed'].includes(status)
+export const isFinal = (status: string) => isGraded({ status }) || status === 'CorrectFailed'

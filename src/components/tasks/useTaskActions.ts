@@ -9,6 +9,7 @@ import { openPage } from '@/platform/pages'
 import { useBackgroundExport } from '@/utils/exports/useBackgroundExport'
 import { useBusy } from '@/utils/page/useBusy'
 import { shareMiniProgramCard } from '@/utils/sharing/shareMiniProgramCard'
+import { cardContentOf } from './cardContent/cardContent'
 import { shareCardOf } from './shareCard'
 import { taskListeners } from './taskChanges'
 import { deletionOf } from './taskDeletion'
@@ -98,10 +99,9 @@ export function useTaskActions<Item extends HomeworkTaskItem>({
   const remove = (item: Item) => appEvents.emit('taskDeleted', keyOfTask(item))
 
   function exportWorks(item: Item) {
-    const { homeworkInfo, smartHomeworkInfo } = item
-    const isWords = Boolean(homeworkInfo?.type)
-    if (!(homeworkInfo?.correctedNum || smartHomeworkInfo?.correctNum)) {
-      const works = smartHomeworkInfo ? '作业' : isWords ? '字词' : '作文'
+    const isWords = Boolean(item.homeworkInfo?.type)
+    if (!cardContentOf(item)?.exportable) {
+      const works = item.smartHomeworkInfo ? '作业' : isWords ? '字词' : '作文'
       return toast(`暂无可导出的${works}`)
     }
     return isWords ? startExport(() => exportWordHomework(idOf(item))) : chooseExport?.(item)

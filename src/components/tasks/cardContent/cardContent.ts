@@ -17,8 +17,8 @@ export interface TaskCardContent {
   rate: { label: string; value: string }
   time: string
   type: string
-  /** How many works can be exported; undefined for kinds without an export. */
-  gradedNum?: number
+  /** Whether works have been graded; undefined for kinds without an export. */
+  exportable?: boolean
   /** False hides the menu button. */
   hasMenu?: boolean
 }

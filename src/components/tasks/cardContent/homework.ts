@@ -7,14 +7,14 @@ import type { TaskCardContent } from './cardContent'
 
 /** Essay or word homework of a class. */
 export function homeworkContent(homework: HomeworkInfo): TaskCardContent {
-  const { submitNum, totalNum, submitRate, correctedNum } = homework
+  const { submitNum, totalNum, submitRate } = homework
   return {
     title: homework.name || homework.correctTypeStr || '',
     state: stateOf(homework),
     ...submissionStats(submitNum ?? '', totalNum, submitRate),
     time: createdTime(homework),
     type: typeOf(homework),
-    gradedNum: correctedNum ?? 0,
+    exportable: Boolean(homework.correctedNum),
   }
 }
 

@@ -8,7 +8,7 @@ import type { TaskCardContent } from './cardContent'
 
 /** Homework that is graded by AI. */
 export function smartHomeworkContent(homework: SmartHomeworkInfo): TaskCardContent {
-  const { name, publishStatus, deadline, correctType, correctNum } = homework
+  const { name, publishStatus, deadline, correctType } = homework
   return {
     ...commonHomeworkContent(homework),
     title: name || taskKinds[TaskKind.smartHomework].name,
@@ -18,6 +18,6 @@ export function smartHomeworkContent(homework: SmartHomeworkInfo): TaskCardConte
       correctType || 'SmartHomework',
       taskKinds[TaskKind.smartHomework].name,
     ),
-    gradedNum: correctNum ?? 0,
+    exportable: Boolean(homework.correctNum),
   }
 }

@@ -1,5 +1,5 @@
-/** The service also sends some of the statuses in Chinese. */
-const graded = ['Corrected', 'Checked', 'Commented', '已批改', '已审核', '已点评']
+import { isGraded } from '@/components/records/recordState'
 
-/** Whether homework marked by the service has a result to read. One whose grading failed has none. */
-export const hasResult = ({ status }: { status: string }) => graded.includes(status)
+/** As `isGraded`, for homework marked by the AI, of which some statuses come in Chinese. */
+export const hasResult = (work: { status: string }) =>
+  isGraded(work) || ['已批改', '已审核', '已点评'].includes(work.status)

@@ -1,5 +1,6 @@
 import { SubmitStatus, type SmartPupilRecord } from '@/api/smartGrading/smartSubmissions'
 import type { OverviewPupil, PupilTab } from '@/components/classOverview/usePupilList'
+import { isFinal } from '@/components/records/recordState'
 import { hasResult } from '@/pages/homework/smart/hasResult'
 import { readFlag } from '@/components/smartGrading/readFlag'
 import { addressesOf, thumbnailsOf } from '@/components/smartGrading/referencePictures'
@@ -48,14 +49,12 @@ export const missingTab = 2
 
 /* Three meanings of "graded". */
 
-const selectable = ['Corrected', 'Checked', 'CorrectFailed']
-
 export const isExcellentEligible: (pupil: Pick<SmartPupil, 'status'>) => boolean = hasResult
 
 /** Grading is over, even if it has failed. */
 export const isGradedStatus = (pupil: Pick<SmartPupil, 'status'>) =>
-  isExcellentEligible(pupil) || pupil.status === 'CorrectFailed'
+  hasResult(pupil) || isFinal(pupil.status)
 
 /** For exports, regrading and reviews. */
 export const isBatchSelectable = ({ status }: Pick<SmartPupil, 'status'>) =>
-  selectable.includes(status)
+  isFinal(status) && status !== 'Commented'
