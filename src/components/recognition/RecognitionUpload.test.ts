@@ -192,7 +192,9 @@ it('keeps the choices when the service refuses, and says why', async () => {
 })
 
 it('hands in all pages of a recognised pupil, and only once for two taps', async () => {
-  const { tap, answer, submit } = await openRun()
+  const { page, tap, answer, submit } = await openRun()
+  await tap('手动归类识别失败图片')
+  page.getComponent(FailedPagesSheet).vm.$emit('update:show', false)
   await tap('提交该学生作业')
   await tap('提交该学生作业')
   expect(dialogs.modals).toHaveLength(1)
@@ -202,6 +204,7 @@ it('hands in all pages of a recognised pupil, and only once for two taps', async
     studentId: '8',
     userImgAnswerList: pictures('m1', 'm2'),
   })
+  expect(page.getComponent(FailedPagesSheet).props('show')).toBe(false)
 })
 
 it('gives a page to another pupil whose name was misread, though it was handed in', async () => {
@@ -348,12 +351,14 @@ it('tells the run whose pages they are until it has heard, as they would else be
   expect(submit).toHaveBeenCalledOnce()
 })
 
-it("keeps a card's own page apart from the marked ones", async () => {
+it("keeps a card's own page and pupil apart from the marked ones", async () => {
   const { page, tap, answer, submit } = await openRun()
   await tap('选择学生上传')
+  page.getComponent(PupilSheet).vm.$emit('update:modelValue', '7')
   page.getComponent(PupilSheet).vm.$emit('update:show', false)
   await tap('手动归类识别失败图片')
   expect(page.getComponent(FailedPagesSheet).props('modelValue')).toEqual([])
+  expect(page.getComponent(PupilSheet).props('modelValue')).toBe('')
   page.getComponent(FailedPagesSheet).vm.$emit('update:modelValue', ['c', 'b'])
   page.getComponent(FailedPagesSheet).vm.$emit('update:show', false)
 

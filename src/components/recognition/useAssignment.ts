@@ -1,4 +1,4 @@
-import { computed, reactive, ref, shallowRef, type Ref } from 'vue'
+import { computed, ref, shallowRef, type Ref } from 'vue'
 import { requestColumnSplit } from '@/api/essays/essayPictures'
 import { isReplyLost } from '@/api/failure'
 import type { PupilPages } from '@/api/homework/homework'
@@ -43,14 +43,6 @@ interface Options {
   onRecorded: () => unknown
 }
 
-/** Pages for a pupil, in the order of the pupil's work. */
-interface Choice {
-  pages: string[]
-  pupilId: string
-}
-
-const nothing = (): Choice => ({ pages: [], pupilId: '' })
-
 const failed = '提交失败，请稍后重试'
 
 /** Gives pages of a run to pupils by hand: those that the service could not match or hand in. */
@@ -61,24 +53,20 @@ export function useAssignment(options: Options) {
 
   /** What was handed in here. The service's record of the run may lag behind, or miss it. */
   const assignments = shallowRef<Assignment[]>([])
-  /** Made in the sheet of failed pages. */
-  const marks = reactive(nothing())
-  /** What the pupil sheet is for: the marks, or the page of a single card. */
-  const choice = shallowRef(nothing())
+  /** Made in the sheet of failed pages, in the order of the pupil's work. */
+  const marks = ref<string[]>([])
+  /** The page of a single card, if the pupil sheet is for that one and not for the marks. */
+  const cardPage = ref<string>()
+  const chosenId = ref('')
   const sheet = ref<'pages' | 'pupils'>()
 
   const run = computed(() => latestRun.value && withAssignments(latestRun.value, assignments.value))
   const failedPages = computed(() => failedPagesOf(run.value))
-  const stillFailed = (pages: string[]) => pages.filter((page) => failedPages.value.includes(page))
   const markedPages = computed({
-    get: () => stillFailed(marks.pages),
-    set: (pages) => (marks.pages = pages),
+    get: () => marks.value.filter((page) => failedPages.value.includes(page)),
+    set: (pages) => (marks.value = pages),
   })
-  const chosenPages = () => (choice.value === marks ? markedPages.value : choice.value.pages)
-  const chosenId = computed({
-    get: () => choice.value.pupilId,
-    set: (id) => (choice.value.pupilId = id),
-  })
+  const chosenPages = () => (cardPage.value ? [cardPage.value] : markedPages.value)
   const waiting = computed(() =>
     pending.pupils.value?.filter(
       ({ id }) => !assignments.value.some(({ pupil }) => pupil.id === id),
@@ -104,7 +92,9 @@ export function useAssignment(options: Options) {
     )
 
   function openPages() {
-    choice.value = marks
+    // The pupil of a single card is not that of the marks.
+    if (cardPage.value) chosenId.value = ''
+    cardPage.value = undefined
     sheet.value = 'pages'
     void pending.load()
   }
@@ -115,14 +105,14 @@ export function useAssignment(options: Options) {
   }
 
   function choosePupilFor({ imgUrl, status, studentId }: GridPageResult) {
+    cardPage.value = imgUrl
     // A recognised pupil is not meant: there is another button for that.
-    const pupilId = (status === PageStatus.failed && studentId) || ''
-    choice.value = reactive({ pages: [imgUrl], pupilId })
+    chosenId.value = (status === PageStatus.failed && studentId) || ''
     sheet.value = 'pupils'
     void pending.load()
   }
 
-  const confirmPupil = () => assign(chosenPages(), choice.value.pupilId)
+  const confirmPupil = () => assign(chosenPages(), chosenId.value)
 
   /** Hands in the pages on which the service has recognised this pupil. */
   const submitMatched = (pupilId: string) => assign([], pupilId)
@@ -138,7 +128,7 @@ export function useAssignment(options: Options) {
       const seen = run.value!
       const given = workOf(seen, pages, pupilId, waiting.value!)
       if (!given.length) return toast('请选择图片')
-      const columns = run.value!.type === RunType.essayColumns ? await splitAll(given) : []
+      const columns = seen.type === RunType.essayColumns ? await splitAll(given) : []
       if (!columns) return toast('图片处理失败，请稍后重试')
       if (hasLeft()) return
       const owner = ownerOf(given)
@@ -152,12 +142,11 @@ export function useAssignment(options: Options) {
         const pictures = columns.length ? columns : given
         const userImgAnswerList = pictures.map((imgUrl) => ({ imgUrl }))
         const work = { userImgAnswerList, homeworkId, studentId: pupilId }
-        const wereFree = await withLoading('正在提交中...', async () => {
-          const isFree = await areFree(given, seen, pupilId)
-          if (isFree) await handIn(work)
-          return isFree
-        })
-        if (wereFree) return finish(given, columns, pupil)
+        const isDone = await withLoading(
+          '正在提交中...',
+          async () => (await areFree(given, seen, pupilId)) && handIn(work),
+        )
+        if (isDone) return finish(given, columns, pupil)
         toast('内容已有更新，请核对')
         backToPages()
         await options.onRecorded()
@@ -181,7 +170,7 @@ export function useAssignment(options: Options) {
     return pages.every((page) => isSameIn(page, seen, now))
   }
 
-  /** Resolves once the service has the work. After a lost reply, the list of pupils tells. */
+  /** Resolves to true once the service has the work. After a lost reply, the list of pupils tells. */
   async function handIn(work: PupilPages) {
     const wasMissing = isMissing(work.studentId)
     try {
@@ -193,6 +182,7 @@ export function useAssignment(options: Options) {
       if (!wasMissing || !pending.isCurrent()) throw tellLost('work')
       if (isMissing(work.studentId)) throw error
     }
+    return true
   }
 
   function finish(pages: string[], columns: string[], pupil: PendingPupil) {
@@ -201,7 +191,7 @@ export function useAssignment(options: Options) {
     const splitImgUrlList = run.value!.type === RunType.words ? undefined : columns
     void record({ studentId: pupil.id, imgUrlList: pages, splitImgUrlList })
     assignments.value = [...assignments.value, { pupil, pages }]
-    choice.value.pupilId = ''
+    chosenId.value = ''
     backToPages()
   }
 
@@ -217,9 +207,9 @@ export function useAssignment(options: Options) {
     }
   }
 
-  /** Of a single card, they are on the page itself. */
+  /** The page of a single card is on the page itself. */
   function backToPages() {
-    sheet.value = choice.value === marks ? 'pages' : undefined
+    if (sheet.value) sheet.value = cardPage.value ? undefined : 'pages'
   }
 
   return {

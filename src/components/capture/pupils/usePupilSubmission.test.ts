@@ -7,7 +7,6 @@ import { shownToast } from '@/testSupport'
 import { discardAllPictures, type Picture } from '@/utils/pictures/pictureList'
 import type { CapturedWork, PupilWorks, WaitingPupil } from './pupilWorks'
 import { usePupilSubmission } from './usePupilSubmission'
-import { useWaitingPupils } from './useWaitingPupils'
 
 const [ann, ben, eve] = ['安然', '白雪', '陈晨'].map((name, index) => ({ id: `${index}`, name }))
 
@@ -44,16 +43,16 @@ async function openCamera(overrides: Partial<PupilWorks> = {}) {
   }
   scope = effectScope()
   const camera = scope.run(() => {
-    const waiting = useWaitingPupils({ homeworkId: 'h', getWorks: async () => works, notify })
     const submission = usePupilSubmission({
-      waiting,
+      homeworkId: 'h',
+      getWorks: async () => works,
       photosTaken: async () => {},
       isQuotaEnough: async () => true,
       notify,
       reloadOpener,
       leave,
     })
-    return { ...waiting, ...submission }
+    return { ...submission.waiting, ...submission }
   })!
   await camera.load()
   const photograph = (...pupils: WaitingPupil[]) => {
@@ -342,7 +341,7 @@ it.each(['confirmed', 'dismissed', 'refused'] as const)(
     expect(urls()).toEqual(choice === 'refused' ? [] : ['白雪.jpg'])
 
     // Whoever goes back gives them up, and is not asked again.
-    reopened.discardAll()
+    reopened.discardAll(reopened.sending)
     scope.stop()
     await openCamera()
     expect(dialogs.modals).toEqual([])

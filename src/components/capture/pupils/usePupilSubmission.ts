@@ -1,4 +1,4 @@
-import { computed, onScopeDispose, ref, watch } from 'vue'
+import { computed, onScopeDispose, reactive, ref, watch } from 'vue'
 import { failureMessage, isReplyLost } from '@/api/failure'
 import type { BatchSubmitResult } from '@/api/homework/batchSubmission'
 import { askModal, hideLoading, toast } from '@/platform/dialogs'
@@ -12,25 +12,32 @@ import {
   type PupilObstacle,
   type WaitingPupil,
 } from './pupilWorks'
-import type { useWaitingPupils } from './useWaitingPupils'
+import { useWaitingPupils, type WaitingOptions } from './useWaitingPupils'
 
-interface Options {
-  waiting: ReturnType<typeof useWaitingPupils>
+interface Options extends Omit<WaitingOptions, 'isUnderWay'> {
   /** Resolves when every photo taken so far is in its list. */
   photosTaken: () => Promise<unknown>
   /** Whether today's quota covers so many works; if not, it says so. */
   isQuotaEnough: (works: number) => Promise<boolean>
-  notify: (text: string) => boolean
   /** The service has taken works. The page may have closed meanwhile. */
   reloadOpener: () => void
   /** Nobody is left. */
   leave: () => void
 }
 
-/** Submits one pupil or all who are ready. Each has at most one request at a time. */
+/** Submits the waiting pupils, one or all who are ready. Each has at most one request at a time. */
 export function usePupilSubmission(options: Options) {
-  const { waiting, photosTaken, isQuotaEnough, notify, reloadOpener } = options
-  const { works, pupils, current, order, sending, doubtful, picturesOf, remove } = waiting
+  const { photosTaken, isQuotaEnough, notify, reloadOpener } = options
+  /** The ids of pupils whose work is being submitted: it takes no more photos. */
+  const sending = reactive(new Set<string>())
+  /**
+   * The pupils, by their ids, whose work may have arrived, because the reply got lost. It counts as
+   * submitted once the service no longer waits for them.
+   */
+  const doubtful = new Map<string, WaitingPupil>()
+  const isUnderWay = ({ id }: WaitingPupil) => sending.has(id) || doubtful.has(id)
+  const waiting = useWaitingPupils({ ...options, isUnderWay })
+  const { works, pupils, isListed, current, order, picturesOf } = waiting
   const isSendingAll = ref(false)
 
   const isReady = (pupil: WaitingPupil) =>
@@ -44,8 +51,6 @@ export function usePupilSubmission(options: Options) {
     pupil,
     pictures: uploadedPictures(picturesOf(pupil).pictures),
   })
-
-  const placeOf = (pupil?: WaitingPupil) => pupils.value.findIndex(({ id }) => id === pupil?.id)
 
   const obstacles = new Map<string, PupilObstacle>()
   watch(
@@ -86,8 +91,8 @@ export function usePupilSubmission(options: Options) {
   async function dropHandedIn(refused: WaitingPupil[]) {
     const strip = pupils.value
     await waiting.load()
-    const gone = refused.filter((pupil) => placeOf(pupil) < 0)
-    if (placeOf(current.value) < 0) waiting.goOn(strip)
+    const gone = refused.filter((pupil) => !isListed(pupil))
+    if (current.value && !isListed(current.value)) waiting.goOn(strip)
     return gone.length ? [unsentPhotos(gone)] : []
   }
 
@@ -110,7 +115,7 @@ export function usePupilSubmission(options: Options) {
       const obstacle = obstacles.get(pupil.id)
       if (obstacle) return toast(obstacle.refusal)
       await works.value!.submit(toWork(pupil)).catch((error) => recoverReply([pupil], error))
-      finish([pupil], placeOf(pupil))
+      finish([pupil])
       notify('提交成功')
     })
   }
@@ -141,7 +146,7 @@ export function usePupilSubmission(options: Options) {
     const arrived = [...doubtful.values()].filter(hasHandedIn)
     doubtful.clear()
     if (arrived.length) {
-      finish(arrived, placeOf(current.value))
+      finish(arrived)
       notify(`已提交 ${arrived.length} 名学生`)
     }
     return hasHandedIn
@@ -187,7 +192,8 @@ export function usePupilSubmission(options: Options) {
       .catch((error) => recoverReply(chosen, error))
     const refusals = refusalsOf(results, chosen.length)
     const taken = chosen.filter((_, place) => refusals[place] === undefined)
-    if (taken.length) finish(taken)
+    // In place of the current one, the first who is left follows.
+    if (taken.length) finish(taken, 0)
     const failed = chosen.flatMap(({ name }, place) =>
       refusals[place] === undefined ? [] : `${name}：${refusals[place]}`,
     )
@@ -205,14 +211,11 @@ export function usePupilSubmission(options: Options) {
   // Whoever goes back first must not leave the opener too.
   onScopeDispose(() => clearTimeout(leaving))
 
-  function finish(taken: WaitingPupil[], place?: number) {
-    remove(
-      taken.map(({ id }) => id),
-      place,
-    )
+  function finish(taken: WaitingPupil[], from?: number) {
+    waiting.remove(taken, from)
     reloadOpener()
     if (!pupils.value.length) leaving = setTimeout(options.leave, 1000)
   }
 
-  return { isSendingAll, ready, photographed, submitCurrent, submitAll }
+  return { waiting, sending, isSendingAll, ready, photographed, submitCurrent, submitAll }
 }

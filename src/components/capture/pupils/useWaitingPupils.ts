@@ -13,37 +13,37 @@ import {
   type WaitingPupil,
 } from './pupilWorks'
 
-interface Options {
+export interface WaitingOptions {
   homeworkId: string
   /** Is the first to be photographed, if still waiting. */
   firstPupil?: string
   getWorks: () => Promise<PupilWorks>
   /** See `useCaptureToast`. */
   notify: (text: string, duration?: number) => boolean
+  /** The pupil's work is being submitted, or may have arrived: what becomes of it is told later. */
+  isUnderWay: (pupil: WaitingPupil) => boolean
 }
 
 /**
  * The pupils whose work is still to be photographed, and their pictures, which survive a reload of
  * the app. They are kept by the pupil's id, so that no reply about pupils can touch them.
  */
-export function useWaitingPupils({ homeworkId, firstPupil, getWorks, notify }: Options) {
+export function useWaitingPupils(options: WaitingOptions) {
+  const { homeworkId, firstPupil, getWorks, notify, isUnderWay } = options
   const works = shallowRef<PupilWorks>()
-  const pupils = shallowRef<WaitingPupil[]>([])
+  /** The latest list of the service. */
+  const everybody = shallowRef<WaitingPupil[]>([])
+  /** The ids of those who have left the lists for good, whatever a late reply says. */
+  const submitted = reactive(new Set<string>())
+  const isMissing = ({ id }: WaitingPupil) => !submitted.has(id)
+  const pupils = computed(() => everybody.value.filter(isMissing))
+  const isListed = ({ id }: WaitingPupil) => pupils.value.some((pupil) => pupil.id === id)
   const current = shallowRef<WaitingPupil>()
   const state = ref<'loading' | 'loaded' | 'failed'>('loading')
   const order = ref<PupilOrder>(PupilOrder.roster)
   const keyword = ref('')
   /** The latest answer to a search. Until there is one, the popup goes on listing everybody. */
   const found = shallowRef<{ keyword: string; pupils: WaitingPupil[] }>()
-  /** The ids of pupils whose work is being submitted: it takes no more photos. */
-  const sending = reactive(new Set<string>())
-  /**
-   * The pupils, by their ids, whose work may have arrived, because the reply got lost. It counts as
-   * submitted once the service no longer waits for them.
-   */
-  const doubtful = new Map<string, WaitingPupil>()
-  /** A reply that was on its way when they were submitted must not bring them back. */
-  const submitted = new Set<string>()
 
   const lists = new Map<string, PictureList>()
   onScopeDispose(() => lists.forEach((list) => list.close()))
@@ -57,7 +57,7 @@ export function useWaitingPupils({ homeworkId, firstPupil, getWorks, notify }: O
     const listed = await request({ studentName, sortType: order.value })
     const byId = new Map<string, WaitingPupil>()
     for (const pupil of listed) {
-      if (submitted.has(pupil.id) || byId.has(pupil.id)) continue
+      if (byId.has(pupil.id)) continue
       byId.set(pupil.id, pupil)
       if (lists.has(pupil.id)) continue
       const options = { limit, notify, keepsUploaded: true }
@@ -74,10 +74,10 @@ export function useWaitingPupils({ homeworkId, firstPupil, getWorks, notify }: O
     try {
       const listed = await getPupils('')
       if (!isLatest()) return
-      const isListed = ({ id }: WaitingPupil) => listed.some((pupil) => pupil.id === id)
-      tellUnsent(pupils.value.filter((pupil) => !isListed(pupil)))
-      pupils.value = listed
-      if (state.value !== 'loaded') void offerLeft(listed)
+      const before = pupils.value
+      everybody.value = listed
+      tellUnsent(before.filter((pupil) => !isListed(pupil)))
+      if (state.value !== 'loaded') void offerLeft()
       state.value = 'loaded'
       const { id = firstPupil } = current.value ?? {}
       const same = pupils.value.find((pupil) => pupil.id === id)
@@ -92,11 +92,7 @@ export function useWaitingPupils({ homeworkId, firstPupil, getWorks, notify }: O
 
   /** They have handed in elsewhere. Their photos stay in case that work is deleted. */
   function tellUnsent(gone: WaitingPupil[]) {
-    // What becomes of those who are being submitted is told with the outcome.
-    const unsent = gone.filter(
-      (pupil) =>
-        !sending.has(pupil.id) && !doubtful.has(pupil.id) && picturesOf(pupil).pictures.length,
-    )
+    const unsent = gone.filter((pupil) => !isUnderWay(pupil) && picturesOf(pupil).pictures.length)
     if (!unsent.length) return
     void askModal({
       title: notWaitedFor,
@@ -110,8 +106,8 @@ export function useWaitingPupils({ homeworkId, firstPupil, getWorks, notify }: O
    * Photos that a closed app has left come back in sight: their pupils may have handed in something
    * else since.
    */
-  async function offerLeft(listed: WaitingPupil[]) {
-    const left = listed.filter((pupil) => picturesOf(pupil).pictures.length)
+  async function offerLeft() {
+    const left = pupils.value.filter((pupil) => picturesOf(pupil).pictures.length)
     if (!left.length) return
     const answer = await askModal({
       title: '上次拍的照片还没有提交',
@@ -147,44 +143,35 @@ export function useWaitingPupils({ homeworkId, firstPupil, getWorks, notify }: O
     strip: WaitingPupil[],
     from = strip.findIndex(({ id }) => id === current.value?.id),
   ) {
-    const isLeft = ({ id }: WaitingPupil) => pupils.value.some((pupil) => pupil.id === id)
-    current.value = [...strip.slice(Math.max(from, 0)), ...strip].find(isLeft)
+    current.value = [...strip.slice(Math.max(from, 0)), ...strip].find(isListed)
   }
 
-  /**
-   * Takes submitted pupils off the lists. If the current one is among them, the pupil `from` that
-   * position on follows.
-   */
-  function remove(ids: string[], from = 0) {
-    for (const id of ids) {
-      submitted.add(id)
-      lists.delete(id)
-    }
-    discardPictures(ids.map(workId))
-    const isLeft = ({ id }: WaitingPupil) => !ids.includes(id)
+  /** Takes submitted pupils off the lists. `from` is for `goOn`. */
+  function remove(taken: WaitingPupil[], from?: number) {
     const strip = pupils.value
-    pupils.value = strip.filter(isLeft)
-    if (current.value && !isLeft(current.value)) goOn(strip, from)
-    if (found.value) found.value = { ...found.value, pupils: found.value.pupils.filter(isLeft) }
+    for (const { id } of taken) submitted.add(id)
+    discardPictures(taken.map(({ id }) => workId(id)))
+    if (current.value && !isMissing(current.value)) goOn(strip, from)
   }
 
-  /** Deletes the pictures of everybody, except of those whose submission may still fail. */
-  function discardAll() {
-    discardPictures([...lists.keys()].filter((id) => !sending.has(id)).map(workId))
+  /** Deletes the pictures of everybody but these. */
+  function discardAll(kept: Set<string>) {
+    discardPictures([...lists.keys()].filter((id) => !kept.has(id)).map(workId))
   }
 
   return {
     works,
     pupils,
+    isListed,
     current,
     state,
     order,
     keyword,
     found,
-    sending,
-    doubtful,
     /** What the popup lists. */
-    listed: computed(() => (keyword.value && found.value?.pupils) || pupils.value),
+    listed: computed(() =>
+      keyword.value && found.value ? found.value.pupils.filter(isMissing) : pupils.value,
+    ),
     picturesOf,
     load,
     search,
