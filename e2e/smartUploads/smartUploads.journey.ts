@@ -89,7 +89,8 @@ it("recognises a class's homework, and hands in by hand what has no name", async
   await see('上传成功')
   expect(handedIn()).toHaveLength(before + 1)
 
-  await tap('选择学生上传')
+  const failed = page.locator('.page-result', { hasText: '上传失败' })
+  await failed.getByRole('button', { name: '选择学生上传' }).click()
   const pupil = page.getByRole('button', { name: /选择$/ }).filter({ visible: true }).first()
   const name = (await pupil.textContent())!.replace(/选择$/, '').trim()
   await pupil.click()
