@@ -7,7 +7,6 @@ import { openPage } from './platform/pages'
 import { push } from './platform/push'
 import { deviceInfo, setBadge } from './platform/runtime'
 import { loadGlobalFonts } from './utils/app/fontUtil'
-import { removeOutdatedStorage } from './utils/app/outdatedStorage'
 import { checkAppUpdate } from './utils/app/updateUtils'
 
 declare module '@/platform/appEvents' {
@@ -18,7 +17,6 @@ declare module '@/platform/appEvents' {
 
 /** Runs once, before the first page opens. */
 export function onLaunch() {
-  removeOutdatedStorage()
   listenToPush()
   // Delayed, so that the fonts do not compete with the first page.
   setTimeout(loadGlobalFonts, 500)

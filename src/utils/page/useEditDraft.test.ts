@@ -142,12 +142,6 @@ it('drops changes, and what belongs to them, when the teacher leaves the page', 
   expect(storedValues.names()).not.toContain('editDraft_essay_1')
 })
 
-it('doesn’t misread the copy of an earlier version', async () => {
-  storedValues.set('editDraft_essay_1', { version: 1, savedAt: 0, data: { text: '很好' } })
-  expect((await openForm('好')).form.value).toEqual({ comment: '好' })
-  expect(dialogs.toast?.text).toContain('上次的修改没有恢复')
-})
-
 async function pressBack(value: ModalAnswer) {
   await nextTick()
   closeTopLayer()
@@ -228,26 +222,6 @@ it('finds the text of a closed app behind forms that were untouched or are outda
 
   expect((await openForm('棒')).form.value).toEqual({ comment: '真棒' })
   expect(dialogs.toast?.text).toBe('已恢复上次没有保存的修改')
-})
-
-it('asks before it restores an older text of what was sent, when the phone was full', async () => {
-  const first = await openForm('', '作业列表')
-  await change(first, '很好')
-  vi.spyOn(console, 'error').mockImplementation(() => {})
-  const setItem = localStorage.setItem.bind(localStorage)
-  const full = vi.spyOn(localStorage, 'setItem').mockImplementation((entry, text) => {
-    if (text.length > (localStorage.getItem(entry)?.length ?? 0)) throw new Error('full')
-    setItem(entry, text)
-  })
-  await change(first, '很好，继续努力')
-  await answer('confirmed')
-  void first.send(() => new Promise(() => {}))
-  first.close()
-  full.mockRestore()
-
-  const opening = openForm('', '作业列表')
-  await answer('refused')
-  expect((await opening).form.value).toEqual({ comment: '' })
 })
 
 it('asks nothing when its page was left while it loaded', async () => {

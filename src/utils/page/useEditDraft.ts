@@ -87,9 +87,7 @@ export function useEditDraft<T>(name: string, { leave, discard, workOf, beside }
       return copy?.data !== undefined && copy.origin === begun
     }
     const place =
-      (await holdLeft(first, isWanted)) ??
-      (await holdLeft(first, (other) => !isWanted(other))) ??
-      (await holdNew(first))
+      (await holdLeft(first, isWanted)) ?? (await holdLeft(first)) ?? (await holdNew(first))
     void closed.then(place.release)
     key = draftKey(place.name)
     draftId.value = place.name.slice(prefix.length)
@@ -109,9 +107,8 @@ export function useEditDraft<T>(name: string, { leave, discard, workOf, beside }
     stored.value = JSON.stringify(record)
     isSent.value = false
     if (copy?.data !== undefined && JSON.stringify(copy.data) !== stored.value) {
-      const place = copy.isSent ? addedTo : undefined
       if (copy.origin !== origin) toast(outdatedText(copy))
-      else if (!place || (await isStillWanted(place, closed))) {
+      else if (!copy.isSent || !addedTo || (await isStillWanted(addedTo, closed))) {
         toast('已恢复上次没有保存的修改')
         if (beside) beside.value = copy.beside
         return copy.day === day ? copy.data : renew(copy.data, Date.parse(copy.day))
@@ -130,10 +127,7 @@ export function useEditDraft<T>(name: string, { leave, discard, workOf, beside }
       if (discard) userKey<Copy<T>>(key.name).set({ origin, day, isSent: false })
       return
     }
-    const isStored = key.set({ origin, day, data, beside: beside?.value, isSent: isSent.value })
-    // When the phone is full, an older text stays: it may have been sent as a part of this one.
-    const older = isStored ? undefined : key.get()
-    if (older) key.set({ ...older, isSent: isSent.value })
+    key.set({ origin, day, data, beside: beside?.value, isSent: isSent.value })
   }
   watch([form, () => beside?.value], ([data]) => data !== undefined && keepCopy(), { deep: true })
 

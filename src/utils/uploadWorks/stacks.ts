@@ -1,9 +1,8 @@
 import type { UploadWorkItem } from '@/api/essays/essays'
 import { draftKey } from '@/platform/drafts'
-import { storedNames, type StorageKey } from '@/platform/storage'
+import type { StorageKey } from '@/platform/storage'
 import { deepClone } from '@/utils/deepClone'
 import * as places from '@/utils/page/draftPlaces'
-import { discardPictures } from '@/utils/pictures/pictureList'
 
 /** A work while it is prepared on its card. */
 export interface CardWork extends UploadWorkItem {
@@ -99,15 +98,3 @@ export async function holdForCamera(name: string) {
 /** The name in the camera's address. Where it has none, that of the page opened last. */
 export const stackNameFrom = (address: string) =>
   stackPlaces.some((place) => address.startsWith(place)) ? address : latest
-
-/** Removes what earlier versions of the app have left: nothing says what it is to be graded by. */
-export function dropOldStacks(): boolean {
-  const names = [...stackPlaces.flatMap(storedNames), 'smartHomeworkFastUploadImgList', 'unsent']
-  const old = names.map(stackKey).filter((key) => key.get() && !key.get()!.kind)
-  for (const key of old) {
-    const ids = JSON.stringify(key.get()).matchAll(/"_id":"(\w+)"/g)
-    discardPictures([...ids].flatMap(([, id]) => [id, `camera_${id}`]))
-    key.remove()
-  }
-  return old.length > 0
-}

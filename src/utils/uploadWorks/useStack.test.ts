@@ -190,19 +190,6 @@ it('finds a work that is graded again after a reload, and asks nothing', async (
   expect(stored()?.works).toEqual([work('other', '9')])
 })
 
-it('drops with one notice what earlier versions have stored', async () => {
-  const { _id, name, userImgAnswerList } = work('a', '1')
-  const old = { _id, name, userImgAnswerList }
-  const before = storedValues.names()
-  storedValues.set('imgList', [old])
-  storedValues.set('unsent', [[old], { id: 'spring' }])
-  storedValues.set('smartHomeworkFastUploadDraft', { zwQuesList: [old] })
-  storedValues.set('unsentPictures_a', [{ id: '1', status: 'failed', draft: 'drafts/1/a.jpg' }])
-  expect(await (await openPage()).opened).toBe(false)
-  expect(dialogs.toast?.text).toContain('之前未提交的图片')
-  expect(storedValues.names()).toEqual(before)
-})
-
 it('sends nothing before every picture is uploaded', async () => {
   const list = useWorkList({ noun: '作文', maxPictures: 6 })
   expect(list.areReady()).toBe(false)

@@ -9,19 +9,12 @@ import {
 } from 'vue'
 import type { AnswerImage, UploadWorkItem } from '@/api/essays/essays'
 import { failureCode, isReplyLost } from '@/api/failure'
-import { askModal, toast, type ModalOptions } from '@/platform/dialogs'
+import { askModal, type ModalOptions } from '@/platform/dialogs'
 import { onPageShow, openPage } from '@/platform/pages'
 import type { StorageKey } from '@/platform/storage'
 import { useUserStore } from '@/stores/modules/user'
 import { useBusy } from '@/utils/page/useBusy'
-import {
-  dropOldStacks,
-  holdLeft,
-  holdNew,
-  type CardWork,
-  type Stack,
-  type StackPlace,
-} from './stacks'
+import { holdLeft, holdNew, type CardWork, type Stack, type StackPlace } from './stacks'
 import { copyWorks, discardWorks, isEmptyWork, newWork, type WorkList } from './useWorkList'
 
 interface Options<Form> {
@@ -56,7 +49,6 @@ export function useStack<Form>(list: WorkList, options: Options<Form>) {
    * the work that shows them, and asks nothing. Resolves to whether works and form are restored.
    */
   async function open(images: AnswerImage[] = []): Promise<boolean> {
-    if (dropOldStacks()) toast('应用已更新，之前未提交的图片请重新添加', { duration: 3000 })
     const isWanted = (stack?: Stack<Form>) =>
       stack?.kind === toValue(kind) &&
       (!images.length || stack.works.some((work) => shares(work, images)))
@@ -69,11 +61,11 @@ export function useStack<Form>(list: WorkList, options: Options<Form>) {
 
     const own = left && answer !== 'dismissed' ? left : await holdNew<Form>(place)
     void closed.then(own.release)
-    if (left && answer === 'confirmed') {
-      takeUp(left.key, left.stack)
-      form.value = left.stack.form ?? form.value
-    } else if (images.length) works.value = [newWork(images)]
     key.value = own.key
+    if (left && answer === 'confirmed') {
+      form.value = left.stack.form ?? form.value
+      takeUp(left.stack)
+    } else if (images.length) works.value = [newWork(images)]
     return answer === 'confirmed'
   }
 
@@ -96,10 +88,10 @@ export function useStack<Form>(list: WorkList, options: Options<Form>) {
     )
 
   /** What the camera has made of the works counts, also if the phone has closed it. */
-  function takeUp(own: StorageKey<Stack<Form>>, { camera, ...stack }: Stack<Form>) {
-    if (camera) discardWorks(stack.works)
-    works.value = camera ?? stack.works
-    own.set({ ...stack, works: works.value })
+  function takeUp({ works: earlier, camera }: Stack<Form>) {
+    if (camera) discardWorks(earlier)
+    works.value = camera ?? earlier
+    save({ camera: undefined })
   }
 
   const isWorthKeeping = computed(hasContent)
@@ -141,7 +133,7 @@ export function useStack<Form>(list: WorkList, options: Options<Form>) {
   }
   onPageShow(() => {
     const stack = key.value?.get()
-    if (stack?.camera) takeUp(key.value!, stack)
+    if (stack?.camera) takeUp(stack)
   })
 
   /**

@@ -48,7 +48,10 @@ it('offers the saved draft, and brings back what was changed in it', async () =>
   await second.type('植物园')
   expect(hasUnsavedWork()).toBe(true)
   second.close()
-  expect((await openForm()).form.value!.text).toBe('植物园')
+  const third = await openForm()
+  expect(third.form.value!.text).toBe('植物园')
+  await third.sendForm(async () => {})
+  expect(storedValues.get(key)).toBeUndefined()
 })
 
 it('lets a saved draft go with the form that was sent from it', async () => {
@@ -95,27 +98,13 @@ it.each(Object.entries(publishing))(
   },
 )
 
-it('drops the draft of an earlier version, and says so', async () => {
-  storedValues.set(key, { version: 1, savedAt: 0, data: { homeworkName: '动物园' } })
+it.each([
+  { version: 2, savedAt: 0, data: { text: '动物园' } },
+  { version: 1, savedAt: 0 },
+])('removes %j without a word: it is no draft', async (stored) => {
+  storedValues.set(key, stored)
   expect((await openForm()).form.value!.text).toBe('')
-  expect(dialogs.toast?.text).toBe('旧版本保存的草稿已无法使用')
-  expect(storedValues.get(key)).toBeUndefined()
-})
-
-it('offers the saved draft to no second page while the first may still publish it', async () => {
-  const first = await openForm()
-  await first.type('动物园')
-  first.saveDraft()
-  const second = await openForm()
-  expect([second.form.value!.text, dialogs.modals]).toEqual(['', []])
-  first.close()
-  second.close()
-
-  const third = await openForm({ 发现草稿: 'confirmed' })
-  expect(third.form.value!.text).toBe('动物园')
-  expect((await openForm()).form.value!.text).toBe('')
-  await third.sendForm(async () => {})
-  expect(storedValues.get(key)).toBeUndefined()
+  expect([dialogs.toast, storedValues.get(key)]).toEqual([undefined, undefined])
 })
 
 it('asks before a photo on its way is lost, unless the saved draft has it', async () => {

@@ -1,8 +1,11 @@
-import { onScopeDispose } from 'vue'
 import { discardAttachments, hasPendingAttachments } from '@/components/attachments/drafts'
+import {
+  formIn,
+  toStoredForm,
+  type StoredForm,
+} from '@/components/homework/pupilPreview/previewedForms'
 import { askModal, toast } from '@/platform/dialogs'
 import { draftKey } from '@/platform/drafts'
-import { holdPlace } from '@/utils/page/draftPlaces'
 import { useEditDraft } from '@/utils/page/useEditDraft'
 import { useUnsavedWork } from '@/utils/page/useUnsavedWork'
 
@@ -11,14 +14,7 @@ interface WithAttachments {
   attachmentsId: string
 }
 
-/** Earlier versions of the app have stored other forms. */
-const version = 2
-
-interface SavedDraft<Form> {
-  version: typeof version
-  /** In milliseconds. */
-  savedAt: number
-  data: Form
+interface SavedDraft<Form> extends StoredForm<Form> {
   /** It may have been published: unlike the form's own copy, it lasts until the teacher decides. */
   isSent?: boolean
 }
@@ -54,7 +50,7 @@ export function useFormDraft<Form extends WithAttachments>({
   ...options
 }: Options<Form>) {
   const key = draftKey<SavedDraft<Form>>(options.key)
-  const savedId = () => key.get()?.data?.attachmentsId
+  const savedId = () => formIn(key.get())?.attachmentsId
   const copy = useEditDraft<Form>(`${name}_${id || 'new'}`, {
     workOf,
     discard({ attachmentsId }, isDone) {
@@ -69,37 +65,24 @@ export function useFormDraft<Form extends WithAttachments>({
     return id !== undefined && id !== savedId() && hasPendingAttachments(id)
   })
 
-  const closed = new Promise<void>((resolve) => onScopeDispose(resolve))
-  /** Attachments, and the saved draft that has them, belong to the page that has them open. */
-  async function hold(attachmentsId: string) {
-    const place = await holdPlace(attachmentsId)
-    void closed.then(() => place?.release())
-    return place
-  }
-
   /** Returns the form's initial value; for `state` see `useEditDraft`. */
   async function begin(loaded: Form, state: unknown = loaded): Promise<Form> {
     const beginning = id ? { state } : added
     await copy.hold(beginning)
-    const ids = [1, 2].map((number) => `${copy.draftId.value}_${number}`)
+    const own = copy.draftId.value
     // Its attachments don't wait among those of the saved draft.
-    const fresh = { ...loaded, attachmentsId: ids.find((other) => other !== savedId())! }
+    const fresh = { ...loaded, attachmentsId: own === savedId() ? `${own}_2` : own }
     const first = await copy.start(fresh, { ...beginning, renew })
-    void hold(first.attachmentsId)
     return id || first !== fresh ? first : offerDraft(fresh)
   }
 
   async function offerDraft(fresh: Form): Promise<Form> {
     const draft = key.get()
-    if (!draft) return fresh
-    if (draft.version !== version) {
-      removeDraft()
-      toast('旧版本保存的草稿已无法使用')
+    const data = formIn(draft)
+    if (!draft || !data) {
+      key.remove()
       return fresh
     }
-    // Published on two pages, it would exist twice.
-    const place = await hold(draft.data.attachmentsId)
-    if (!place) return fresh
     const answer = await askModal({
       title: '发现草稿',
       content: draft.isSent ? sentText : options.offer,
@@ -111,13 +94,10 @@ export function useFormDraft<Form extends WithAttachments>({
       removeDraft()
       if (options.declined) toast(options.declined)
     }
-    if (answer !== 'confirmed') {
-      place.release()
-      return fresh
-    }
+    if (answer !== 'confirmed') return fresh
     toast('已恢复草稿')
     // It is still stored: only what is changed from here on is unsaved.
-    return copy.start(renew({ ...fresh, ...draft.data }, draft.savedAt), added)
+    return copy.start(renew({ ...fresh, ...data }, draft.savedAt), added)
   }
 
   function sendForm<T>(request: () => Promise<T>): Promise<T> {
@@ -135,17 +115,10 @@ export function useFormDraft<Form extends WithAttachments>({
   function saveDraft() {
     const data = form.value!
     const replaced = savedId()
-    const draft = { version, savedAt: Date.now(), data, isSent: isSent.value } as const
-    if (!key.set(draft)) return toast('草稿保存失败')
-    if (replaced && replaced !== data.attachmentsId) void discardUnused(replaced)
+    if (!key.set({ ...toStoredForm(data), isSent: isSent.value })) return toast('草稿保存失败')
+    if (replaced && replaced !== data.attachmentsId) discardAttachments(replaced)
     copy.clearDraft()
     toast('草稿已保存')
-  }
-
-  /** Another page may still have the form that the draft was saved from. */
-  async function discardUnused(attachmentsId: string) {
-    const place = await hold(attachmentsId)
-    if (place) discardAttachments(attachmentsId)
   }
 
   function removeDraft() {
