@@ -72,7 +72,7 @@ export function useEditDraft<T>(name: string, { leave, discard, workOf, beside }
   const savedWork = computed(() => workOf && JSON.stringify(workOf(JSON.parse(stored.value!))))
   const losesWork = () =>
     isChanged.value && (!workOf || JSON.stringify(workOf(form.value!)) !== savedWork.value)
-  /** The service may have the form. */
+  /** The service may have the form: a reply is missing. */
   const isSent = ref(false)
   const isSending = ref(false)
 
@@ -108,6 +108,7 @@ export function useEditDraft<T>(name: string, { leave, discard, workOf, beside }
     isSent.value = false
     if (copy?.data !== undefined && JSON.stringify(copy.data) !== stored.value) {
       if (copy.origin !== origin) toast(outdatedText(copy))
+      // A record that is as before has not taken the changes; of a new one, only the teacher can tell.
       else if (!copy.isSent || !addedTo || (await isStillWanted(addedTo, closed))) {
         toast('已恢复上次没有保存的修改')
         if (beside) beside.value = copy.beside
@@ -120,14 +121,13 @@ export function useEditDraft<T>(name: string, { leave, discard, workOf, beside }
   }
 
   function keepCopy() {
-    const data = isChanged.value || isSent.value ? form.value : undefined
-    if (data === undefined) {
-      key.remove()
-      // Pictures that are still on their way belong to the record, too.
-      if (discard) userKey<Copy<T>>(key.name).set({ origin, day, isSent: false })
+    if (isChanged.value || isSent.value) {
+      key.set({ origin, day, data: form.value, beside: beside?.value, isSent: isSent.value })
       return
     }
-    key.set({ origin, day, data, beside: beside?.value, isSent: isSent.value })
+    key.remove()
+    // Pictures that are still on their way return to the same record. They alone are no draft.
+    if (discard) userKey<Copy<T>>(key.name).set({ origin, day, isSent: false })
   }
   watch([form, () => beside?.value], ([data]) => data !== undefined && keepCopy(), { deep: true })
 

@@ -58,10 +58,7 @@ export function stackKey<Form>(name: string): StorageKey<Stack<Form>> {
   }
 }
 
-let latest: string = stackPlaces[0]
-
 function stackAt<Form>({ name, release }: places.DraftPlace): HeldStack<Form> {
-  latest = name
   return {
     key: stackKey(name),
     release() {
@@ -95,6 +92,6 @@ export async function holdForCamera(name: string) {
   return place && stackAt(place).release
 }
 
-/** The name in the camera's address. Where it has none, that of the page opened last. */
+/** The name in the camera's address, which may have none, or that of something else. */
 export const stackNameFrom = (address: string) =>
-  stackPlaces.some((place) => address.startsWith(place)) ? address : latest
+  stackPlaces.some((place) => address.startsWith(place)) ? address : stackPlaces[0]

@@ -157,12 +157,9 @@ it("takes the camera's works, also from one that was closed by the phone", async
   expect(stored()).toEqual(stack('essay', 'spring', ...camera))
 })
 
-it('has a stack for the camera whose address has lost its name, or has a wrong one', async () => {
-  storedValues.set('imgList', stack('essay', 'spring', work('a', '1')))
-  const page = await openPage('Dictation')
-  const name = page.name.value
-  page.close()
-  expect(['imgList', '', 'userInfo'].map(stackNameFrom)).toEqual(['imgList', name, name])
+it('has a stack for the camera whose address has lost its name, or has a wrong one', () => {
+  const names = ['imgList_o2', '', 'userInfo'].map(stackNameFrom)
+  expect(names).toEqual(['imgList_o2', 'imgList', 'imgList'])
 })
 
 it('hands works to the camera and back, although the storage is full', () => {

@@ -117,20 +117,20 @@ export function useStack<Form>(list: WorkList, options: Options<Form>) {
     own.remove()
   }
 
+  const { run, hasLeft } = useBusy()
   /** Opens the camera at one of the works. It has a copy of them, and may be left without a change. */
-  const { run: runOnce, hasLeft } = useBusy()
-  const openCamera = (index: number) => runOnce(() => showCamera(index))
-  async function showCamera(index: number) {
-    if (!key.value || !(await list.isUploadedSoon()) || hasLeft()) return
-    save({ camera: copyWorks(works.value) })
-    // With a type, the camera takes at most four pictures of each work.
-    const type = list.maxPictures === 4 ? '&type=1' : ''
-    const query = `position=${index}&storageKey=${encodeURIComponent(key.value.name)}${type}`
-    await openPage(`/pages/zw/upload/custom-camera?${query}`).catch((error) => {
-      save({ camera: undefined })
-      throw error
+  const openCamera = (index: number) =>
+    run(async () => {
+      if (!key.value || !(await list.isUploadedSoon()) || hasLeft()) return
+      save({ camera: copyWorks(works.value) })
+      // With a type, the camera takes at most four pictures of each work.
+      const type = list.maxPictures === 4 ? '&type=1' : ''
+      const query = `position=${index}&storageKey=${encodeURIComponent(key.value.name)}${type}`
+      await openPage(`/pages/zw/upload/custom-camera?${query}`).catch((error) => {
+        save({ camera: undefined })
+        throw error
+      })
     })
-  }
   onPageShow(() => {
     const stack = key.value?.get()
     if (stack?.camera) takeUp(stack)
