@@ -32,14 +32,11 @@ interface Options<T> {
   beside?: Ref<unknown>
 }
 
-interface Beginning {
+interface Beginning<T> {
   /** Tells the record apart, where the form has values that change by themselves. */
   state?: unknown
   /** Where the teacher finds what the form adds. */
   addedTo?: string
-}
-
-interface Start<T> extends Beginning {
   /** Proposes anew what a copy of another day can't keep: a dated title, times. */
   renew?: (copy: T, then: number) => T
 }
@@ -79,7 +76,7 @@ export function useEditDraft<T>(name: string, { leave, discard, workOf, beside }
   const closed = new Promise<void>((resolve) => onScopeDispose(resolve))
   let holding: Promise<void> | undefined
   /** Gives the form its `draftId`. `start` does it, too. */
-  const hold = (beginning: Beginning) => (holding ??= findPlace(originOf(beginning)))
+  const hold = (beginning: Beginning<T>) => (holding ??= findPlace(originOf(beginning)))
   async function findPlace(begun: string) {
     const first = prefix + name
     const isWanted = (place: string) => {
@@ -96,7 +93,7 @@ export function useEditDraft<T>(name: string, { leave, discard, workOf, beside }
   /** Takes the loaded record and returns the form's initial value: the copy, if it belongs to it. */
   async function start(
     record: T,
-    { state = record, addedTo, renew = (copy) => copy }: Start<T> = {},
+    { state = record, addedTo, renew = (copy) => copy }: Beginning<T> = {},
   ): Promise<T> {
     await hold({ state, addedTo })
     // Left while it loaded, the page would ask about its form on another one.
@@ -182,7 +179,7 @@ export function useEditDraft<T>(name: string, { leave, discard, workOf, beside }
   return { form, draftId, hold, start, send, mergedInto, isSent, clearDraft, goBack }
 }
 
-const originOf = ({ state, addedTo }: Beginning) => (addedTo ? '' : JSON.stringify(state))
+const originOf = <T>({ state, addedTo }: Beginning<T>) => (addedTo ? '' : JSON.stringify(state))
 
 const sentText = (place: string) => `上次的内容可能已经提交，请先到${place}查看`
 
