@@ -10,6 +10,7 @@ import { newSettings } from '@/components/smartGrading/publishing/smartHomeworkF
 import { titleDate } from '@/components/homework/defaultTitle'
 import { openTestPage, storedValues, stubService } from '@/testSupport'
 import type { Stack } from '@/utils/uploadWorks/stacks'
+import { defaultScoreSetting } from '@/pages/homework/smart/components/scoreSettings'
 import FastUpload from './index.vue'
 import type { FreeUploadForm } from './useFreeUploadForm'
 
@@ -23,10 +24,13 @@ const work = (_id: string, ...pages: string[]) => ({
 const questionVO = { id: '7', name: '口算答案', subject: '数学' }
 const today = new Date().toDateString()
 /** What a closed page has left, with a reference answer. */
-const left = (form: Partial<FreeUploadForm> = {}) => ({
+const left = (form: Partial<FreeUploadForm> = {}): Stack<FreeUploadForm> => ({
   kind: 'homework',
   works: [work('a', '1')],
   form: {
+    currentTag: 'sample',
+    classIds: [],
+    scoreSetting: defaultScoreSetting,
     uploadAnswerConfig: normalizeAnswerConfig({ questionVO } as Partial<AnswerConfig>),
     currentSubject: '数学',
     taskTitle: '秋天的口算',

@@ -2,11 +2,7 @@ import { computed, ref } from 'vue'
 import { defaultHomeworkTitle, titleDate } from '@/components/homework/defaultTitle'
 import { ownSubject } from '@/components/homework/ownSubject'
 import { renewedTimes, smartReminders } from '@/components/homework/times/homeworkTimes'
-import {
-  gradingModeOf,
-  normalizeAnswerConfig,
-  type GradingMode,
-} from '@/components/smartGrading/answerConfig'
+import { normalizeAnswerConfig, type GradingMode } from '@/components/smartGrading/answerConfig'
 import {
   newSettings,
   type SmartHomeworkContent,
@@ -80,11 +76,7 @@ export function useFreeUploadForm() {
   /** The form as it is stored with unsent works. */
   const stored = computed({
     get: () => form.value,
-    set(restored) {
-      // An earlier version of the app has stored less.
-      const currentTag = restored.currentTag ?? gradingModeOf(restored.uploadAnswerConfig)
-      form.value = renewed({ ...fresh, ...restored, currentTag })
-    },
+    set: (restored) => (form.value = renewed(restored)),
   })
 
   /** Classes have the homework now: nothing of it is unsent. */
