@@ -17,7 +17,7 @@ it('finds the tasks of a kind, deletes one, and reads on without a gap', async (
       dates: [localDate(server.clock.now())],
     }),
   )
-  const tasks = page.locator('.task')
+  const tasks = page.locator('main .place')
   await tap('筛选')
   await page.getByRole('tab', { name: '打卡', exact: true }).click()
   await type('搜索作业名称', '晨跑')
