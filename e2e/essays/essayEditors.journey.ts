@@ -77,7 +77,7 @@ it('polishes a version again, adopts it, and undoes that', async () => {
   allowErrors(/Failed to load resource/)
   server.faults.add({ path: '/custom/create/', kind: 'cut', times: 1 })
   await tap('生成修改稿')
-  await see('提交失败')
+  await see('没有收到回复，可能已成功')
   await tap('生成修改稿')
 
   await tap('采纳这一篇')
