@@ -107,6 +107,17 @@ it.each([
   expect([dialogs.toast, storedValues.get(key)]).toEqual([undefined, undefined])
 })
 
+it('offers the saved draft to no second page while the first may still publish it', async () => {
+  const first = await openForm()
+  await first.type('动物园')
+  first.saveDraft()
+  const second = await openForm()
+  expect([second.form.value!.text, dialogs.modals]).toEqual(['', []])
+  first.close()
+  second.close()
+  expect((await openForm({ 发现草稿: 'confirmed' })).form.value!.text).toBe('动物园')
+})
+
 it('asks before a photo on its way is lost, unless the saved draft has it', async () => {
   await openTestPage('/pages/homework/common/index')
   const form = await openForm()

@@ -1,3 +1,4 @@
+import { onScopeDispose } from 'vue'
 import { discardAttachments, hasPendingAttachments } from '@/components/attachments/drafts'
 import {
   formIn,
@@ -6,6 +7,7 @@ import {
 } from '@/components/homework/pupilPreview/previewedForms'
 import { askModal, toast } from '@/platform/dialogs'
 import { draftKey } from '@/platform/drafts'
+import { holdPlace } from '@/utils/page/draftPlaces'
 import { useEditDraft } from '@/utils/page/useEditDraft'
 import { useUnsavedWork } from '@/utils/page/useUnsavedWork'
 
@@ -65,6 +67,14 @@ export function useFormDraft<Form extends WithAttachments>({
     return id !== undefined && id !== savedId() && hasPendingAttachments(id)
   })
 
+  const closed = new Promise<void>((resolve) => onScopeDispose(resolve))
+  /** Attachments, and the saved draft that has them, belong to the page that has them open. */
+  async function hold(attachmentsId: string) {
+    const place = await holdPlace(attachmentsId)
+    void closed.then(() => place?.release())
+    return place
+  }
+
   /** Returns the form's initial value; for `state` see `useEditDraft`. */
   async function begin(loaded: Form, state: unknown = loaded): Promise<Form> {
     const beginning = id ? { state } : added
@@ -73,6 +83,7 @@ export function useFormDraft<Form extends WithAttachments>({
     // Its attachments don't wait among those of the saved draft.
     const fresh = { ...loaded, attachmentsId: own === savedId() ? `${own}_2` : own }
     const first = await copy.start(fresh, { ...beginning, renew })
+    void hold(first.attachmentsId)
     return id || first !== fresh ? first : offerDraft(fresh)
   }
 
@@ -83,6 +94,9 @@ export function useFormDraft<Form extends WithAttachments>({
       key.remove()
       return fresh
     }
+    // Published on two pages, it would exist twice.
+    const place = await hold(data.attachmentsId)
+    if (!place) return fresh
     const answer = await askModal({
       title: '发现草稿',
       content: draft.isSent ? sentText : options.offer,
@@ -94,7 +108,10 @@ export function useFormDraft<Form extends WithAttachments>({
       removeDraft()
       if (options.declined) toast(options.declined)
     }
-    if (answer !== 'confirmed') return fresh
+    if (answer !== 'confirmed') {
+      place.release()
+      return fresh
+    }
     toast('已恢复草稿')
     // It is still stored: only what is changed from here on is unsaved.
     return copy.start(renew({ ...fresh, ...data }, draft.savedAt), added)
@@ -116,9 +133,15 @@ export function useFormDraft<Form extends WithAttachments>({
     const data = form.value!
     const replaced = savedId()
     if (!key.set({ ...toStoredForm(data), isSent: isSent.value })) return toast('草稿保存失败')
-    if (replaced && replaced !== data.attachmentsId) discardAttachments(replaced)
+    if (replaced && replaced !== data.attachmentsId) void discardUnused(replaced)
     copy.clearDraft()
     toast('草稿已保存')
+  }
+
+  /** Another page may still have the form that the draft was saved from. */
+  async function discardUnused(attachmentsId: string) {
+    const place = await hold(attachmentsId)
+    if (place) discardAttachments(attachmentsId)
   }
 
   function removeDraft() {
