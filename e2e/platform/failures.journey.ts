@@ -116,8 +116,6 @@ it('offers a way out when the browser breaks off the update of a page', async ()
   const { page, see, seeTab, tap, allowErrors } = app
   allowErrors(/on purpose/, /TypeError/)
   const addEssayAndFail = async () => {
-    // The hidden tab is built a moment later, and would take the failure.
-    await page.locator('.tab').nth(1).waitFor({ state: 'attached' })
     await page.evaluate(() => {
       const { insertBefore } = Node.prototype
       let calls = 0

@@ -35,12 +35,12 @@ export async function checkLeaving(page: Page, reopen: () => Promise<unknown>) {
   // Tabs and cameras have no arrow, and some pages begin with a question or a sheet.
   const cover = question.or(page.getByRole('dialog')).filter({ visible: true })
   if (!(await arrow.isVisible()) || (await cover.count())) return []
-  const hasFields = (await fields.count()) > 0
-  const needless = await goBack()
-  if (needless) return [`asks about an untouched page: ${needless}`]
-  if (!hasFields) return []
-
-  await reopen()
+  // Only while something acts on the back button is there a second entry for the page.
+  if (await page.evaluate(() => history.state.spare)) {
+    const needless = await goBack()
+    if (needless) return [`asks about an untouched page: ${needless}`]
+    await reopen()
+  }
   const typed: string[] = []
   for (const field of await fields.all()) {
     if (!(await field.isEditable())) continue
