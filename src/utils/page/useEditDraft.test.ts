@@ -224,6 +224,26 @@ it('finds the text of a closed app behind forms that were untouched or are outda
   expect(dialogs.toast?.text).toBe('已恢复上次没有保存的修改')
 })
 
+it('asks before it restores an older text of what was sent, when the phone was full', async () => {
+  const first = await openForm('', '作业列表')
+  await change(first, '很好')
+  vi.spyOn(console, 'error').mockImplementation(() => {})
+  const setItem = localStorage.setItem.bind(localStorage)
+  const full = vi.spyOn(localStorage, 'setItem').mockImplementation((entry, text) => {
+    if (text.length > (localStorage.getItem(entry)?.length ?? 0)) throw new Error('full')
+    setItem(entry, text)
+  })
+  await change(first, '很好，继续努力')
+  await answer('confirmed')
+  void first.send(() => new Promise(() => {}))
+  first.close()
+  full.mockRestore()
+
+  const opening = openForm('', '作业列表')
+  await answer('refused')
+  expect((await opening).form.value).toEqual({ comment: '' })
+})
+
 it('asks nothing when its page was left while it loaded', async () => {
   const first = await openForm('', '作业列表')
   await change(first, '很好')

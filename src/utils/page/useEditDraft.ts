@@ -119,7 +119,10 @@ export function useEditDraft<T>(name: string, { leave, discard, workOf, beside }
 
   function keepCopy() {
     if (isChanged.value || isSent.value) {
-      key.set({ origin, day, data: form.value, beside: beside?.value, isSent: isSent.value })
+      const copy = { origin, day, data: form.value, beside: beside?.value, isSent: isSent.value }
+      // When the phone is full, an older text stays: it may have been sent as a part of this one.
+      const older = key.set(copy) ? undefined : key.get()
+      if (older) key.set({ ...older, isSent: isSent.value })
       return
     }
     key.remove()
