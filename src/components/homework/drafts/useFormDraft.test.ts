@@ -118,17 +118,36 @@ it('offers the saved draft to no second page while the first may still publish i
   expect((await openForm({ 发现草稿: 'confirmed' })).form.value!.text).toBe('动物园')
 })
 
-it('asks before a photo on its way is lost, unless the saved draft has it', async () => {
-  await openTestPage('/pages/homework/common/index')
-  const form = await openForm()
-  const { attachmentsId } = form.form.value!
+/** It stays on its way. */
+function addPhoto(attachmentsId: string) {
   const photos = createPictureList({
     draftId: pictureDraftId(attachmentsId),
     store: () => new Promise(() => {}),
   })
   onTestFinished(() => photos.close())
-  expect(hasLayer()).toBe(false)
   void photos.add([{ path: 'tmp/1.jpg', name: '1.jpg' }])
+}
+
+it('finds a photo that was on its way when the app closed, after a draft was refused', async () => {
+  const first = await openForm()
+  await first.type('动物园')
+  first.saveDraft()
+  first.close()
+  const second = await openForm({ 发现草稿: 'refused' })
+  const { attachmentsId } = second.form.value!
+  addPhoto(attachmentsId)
+  await second.type('植物园')
+  await second.type('')
+  second.close()
+  expect((await openForm()).form.value!.attachmentsId).toBe(attachmentsId)
+})
+
+it('asks before a photo on its way is lost, unless the saved draft has it', async () => {
+  await openTestPage('/pages/homework/common/index')
+  const form = await openForm()
+  const { attachmentsId } = form.form.value!
+  expect(hasLayer()).toBe(false)
+  addPhoto(attachmentsId)
   await nextTick()
   expect(hasLayer()).toBe(true)
   const asks = async () => {

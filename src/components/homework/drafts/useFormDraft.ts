@@ -80,8 +80,9 @@ export function useFormDraft<Form extends WithAttachments>({
     const beginning = id ? { state } : added
     await copy.hold(beginning)
     const own = copy.draftId.value
-    // Its attachments don't wait among those of the saved draft.
-    const fresh = { ...loaded, attachmentsId: own === savedId() ? `${own}_2` : own }
+    // Its attachments don't wait among those of the saved draft; some may wait since the app closed.
+    const ids = [own, `${own}_2`].filter((other) => other !== savedId())
+    const fresh = { ...loaded, attachmentsId: ids.find(hasPendingAttachments) ?? ids[0] }
     const first = await copy.start(fresh, { ...beginning, renew })
     void hold(first.attachmentsId)
     return id || first !== fresh ? first : offerDraft(fresh)
