@@ -22,6 +22,30 @@ it.each([
   expect(await answer).toBe('refused')
 })
 
+it('has a red button of its own for what deletes, and "not now" is no deletion', async () => {
+  const question = {
+    content: '发现草稿',
+    confirmText: '使用',
+    cancelText: '暂不',
+    deleteText: '删除',
+  }
+  const { layer, redButtons } = await mountLayer()
+  expect(redButtons).toEqual([])
+  for (const [name, answer] of [
+    ['暂不', 'refused'],
+    ['删除', 'deleted'],
+  ]) {
+    const answered = askModal(question)
+    await flushPromises()
+    expect(layer.findAll('button[class*=danger]').map((button) => button.text())).toEqual(['删除'])
+    await layer
+      .findAll('button')
+      .find((button) => button.text() === name)!
+      .trigger('click')
+    expect(await answered).toBe(answer)
+  }
+})
+
 it('shows only the dangerous entry of a menu in red, and runs it', async () => {
   const [edit, remove] = [vi.fn(), vi.fn()]
   const done = chooseAction({ 编辑: edit, 删除: { danger: true, run: remove } })

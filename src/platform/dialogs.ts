@@ -1,7 +1,7 @@
 import { reactive } from 'vue'
 
 /** 'dismissed' (the back button, a tap outside) is not the same as 'refused'. */
-export type ModalAnswer = 'confirmed' | 'refused' | 'dismissed'
+export type ModalAnswer = 'confirmed' | 'refused' | 'deleted' | 'dismissed'
 
 export interface ModalOptions {
   title?: string
@@ -11,6 +11,8 @@ export interface ModalOptions {
   showCancel?: boolean
   /** Confirming cannot be undone, so its button is red; 'cancel' where refusing is what destroys. */
   danger?: boolean | 'cancel'
+  /** Names a third, red button that deletes what the question is about. "Not now" is no deletion. */
+  deleteText?: string
 }
 
 /** The entries of a menu by their names. One that cannot be undone is marked, and shown in red. */
@@ -76,6 +78,13 @@ export function askModal(options: ModalOptions, closed?: Promise<void>): Promise
     dialogs.modals.push({ ...options, answer })
     void closed?.then(() => answer('dismissed'))
   })
+}
+
+/** Before something takes the place of the teacher's work: "重新生成会覆盖当前的参考范文". */
+export async function confirmReplace(consequence: string): Promise<boolean> {
+  const content = `${consequence}，是否继续？`
+  const answer = await askModal({ title: '提示', content, confirmText: '覆盖', danger: true })
+  return answer === 'confirmed'
 }
 
 /** Shows an action sheet with the keys as labels, and awaits the chosen action. */
