@@ -1,5 +1,15 @@
-/** The words of a text, however the teacher has kept them apart: by blanks, lines or commas. */
-export const splitWords = (text: string): string[] => text.split(/[\s、，,]+/).filter(Boolean)
+/** The words of a stored text. Only blanks separate them: "三人行，必有我师" is one. */
+export const storedWords = (text: string): string[] => text.split(/\s+/).filter(Boolean)
+
+/**
+ * The words of a text that the teacher types, however she has kept them apart: by blanks, lines or
+ * commas. Those that came from a question or a textbook stay whole.
+ */
+export const splitWords = (text: string, whole: string[] = []): string[] =>
+  storedWords(text).flatMap((word) =>
+    whole.includes(word) ? word : word.split(/[、，,]+/).filter(Boolean),
+  )
 
 /** The same words as the service tells them apart: by single blanks. */
-export const tidyWords = (text: string): string => splitWords(text).join(' ')
+export const tidyWords = (text: string, whole?: string[]): string =>
+  splitWords(text, whole).join(' ')

@@ -23,6 +23,8 @@ interface Options<Form> {
   kind: MaybeRefOrGetter<string>
   /** What the works are graded by. */
   form: Ref<Form>
+  /** Whether the page can go on with a stack of its kind that another page has left. */
+  fits?: (stack: Stack<Form>) => boolean
   /** Whether there is something to store; a remark is enough, unless the page has its own rule. */
   hasContent?: () => boolean
   /** Offers what a closed page has left. */
@@ -39,6 +41,7 @@ export function useStack<Form>(list: WorkList, options: Options<Form>) {
   const { works } = list
   const isBegun = () => works.value.length > 1 || !works.value.every(isEmptyWork)
   const { place = 'imgList', kind, form, hasContent = isBegun, question, discard } = options
+  const { fits = () => true } = options
   const user = useUserStore()
   const closed = new Promise<void>((resolve) => onScopeDispose(resolve))
   /** Where they are stored; unknown until the teacher has decided about an earlier stack. */
@@ -51,6 +54,7 @@ export function useStack<Form>(list: WorkList, options: Options<Form>) {
   async function open(images: AnswerImage[] = []): Promise<boolean> {
     const isWanted = (stack?: Stack<Form>) =>
       stack?.kind === toValue(kind) &&
+      fits(stack) &&
       (!images.length || stack.works.some((work) => shares(work, images)))
     const left = user.isLogin ? await holdLeft(place, isWanted) : undefined
     const answer = left && (images.length ? 'confirmed' : await ask(left.stack))

@@ -27,6 +27,20 @@ it('brings back the words that it began with', () => {
   expect(texts()).toEqual(['pear', 'apple', 'fig', 'plum'])
 })
 
+type Words = ReturnType<typeof startWith>
+it.each<[string, (words: Words) => unknown, boolean]>([
+  ['another order', ({ sort }) => sort('首字母排序'), false],
+  ['merged words', ({ sort }) => sort('去重合并'), false],
+  ['a word left out', ({ list }) => (list.wordList[0].isSelected = false), false],
+  ['an added word', ({ list }) => list.add([entry('plum')]), true],
+  ['a corrected word', ({ list }) => list.replace(list.wordList[0], entry('pears')), true],
+  ['a deleted word', ({ list }) => list.remove(list.wordList[0]), true],
+])('%s counts as another list only where words would be lost', (_, change, isOther) => {
+  const words = startWith('pear', 'apple', 'apple')
+  change(words)
+  expect(words.list.hasOtherWords()).toBe(isOther)
+})
+
 it('changes one word only, even at a second tap', () => {
   const { list, texts } = startWith('pear', 'apple', 'fig')
   const [pear] = list.wordList

@@ -6,6 +6,9 @@ export const wordOrders = ['原始排序', '随机排序', '首字母排序', '�
 
 export const selectedCopy = (word: EnWordItem): EnWordItem => ({ ...word, isSelected: true })
 
+const distinct = (words: EnWordItem[]) =>
+  new Set(words.map((word) => JSON.stringify(selectedCopy(word))))
+
 export type EnWordList = ReturnType<typeof useEnWordList>
 
 /** The words of a question while the teacher edits them. Only the selected ones are used. */
@@ -45,6 +48,12 @@ export function useEnWordList(wordList: Ref<EnWordItem[]> = ref([])) {
       return words.filter(({ word }, index) => texts.indexOf(word) === index)
     },
   ]
+  /** Whether "原始排序" would also undo what was added, corrected or deleted since. */
+  function hasOtherWords() {
+    const [words, origin] = [distinct(wordList.value), distinct(originWordList)]
+    return words.size !== origin.size || [...words].some((word) => !origin.has(word))
+  }
+
   const arrange = (order: number) => (wordList.value = sorts[order](wordList.value))
 
   return reactive({
@@ -56,6 +65,7 @@ export function useEnWordList(wordList: Ref<EnWordItem[]> = ref([])) {
     toggleAll,
     remove,
     replace,
+    hasOtherWords,
     arrange,
   })
 }

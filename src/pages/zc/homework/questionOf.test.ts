@@ -16,7 +16,7 @@ it.each([
 })
 
 it.each([
-  ['Dictation', '{"text":"海浪  沙滩 "}', ['海浪', '沙滩']],
+  ['Dictation', '{"text":"海浪  三人行，必有我师 "}', ['海浪', '三人行，必有我师']],
   ['Dictation', { text: '海浪' }, ['海浪']],
   ['EnDictation', '{"engWordList":[{"word":"ice cream"},{"word":null}]}', ['ice cream']],
   ['EnDictation', '{"text":"ice cream\\napple\\n"}', ['ice cream', 'apple']],

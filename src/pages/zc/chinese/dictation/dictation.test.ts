@@ -15,7 +15,10 @@ it.each([
   ['长大\n朋友', '长大 朋友'],
   ['燕子、银行，桥　河,岸', '燕子 银行 桥 河 岸'],
   ['，、 \n', ''],
-])('%j holds the words %j', (text, words) => expect(tidyWords(text)).toBe(words))
+  ['三人行，必有我师 海浪，沙滩', '三人行，必有我师 海浪 沙滩'],
+])('%j holds the words %j', (text, words) =>
+  expect(tidyWords(text, ['三人行，必有我师'])).toBe(words),
+)
 
 it.each([
   ['词语听写', undefined],
