@@ -1,7 +1,10 @@
-import { onScopeDispose } from 'vue'
+import { getCurrentInstance, onScopeDispose, provide, type InjectionKey } from 'vue'
 import { askModal } from '@/platform/dialogs'
 import { navigateBackOrHome, useBackButton, usePage } from '@/platform/pages'
 import { addUnsavedWork } from '@/platform/unfinishedWork'
+
+/** Whether a component asks about the work in its sheets, so that these need not. */
+export const asksItself: InjectionKey<boolean> = Symbol('asks about unsaved work')
 
 interface Options {
   /** Closes what holds the work, where that isn't the page: a sheet. */
@@ -32,6 +35,7 @@ export function useUnsavedWork(
   }
   useBackButton(() => (leave || !isTab()) && isHeld(), goBack)
   onScopeDispose(addUnsavedWork(isHeld))
+  if (leave && getCurrentInstance()) provide(asksItself, true)
 
   /** For buttons that close the form: they ask like the back button. */
   return { goBack }

@@ -1,12 +1,10 @@
 import { computed } from 'vue'
-import { navigateBackOrHome } from '@/platform/pages'
 import { useEditDraft } from '@/utils/page/useEditDraft'
 import { discardPictures } from '@/utils/pictures/pictureList'
 
 /** The draft of a form with a question. Its picture may still be on its way when the app closes. */
 export function usePromptDraft<T>(name: string) {
   const draft = useEditDraft<T>(name, {
-    leave: navigateBackOrHome,
     discard: () => discardPictures([coverId.value]),
   })
   const coverId = computed(() => `cover_${draft.draftId.value}`)

@@ -1,0 +1,132 @@
+import { flushPromises, mount } from '@vue/test-utils'
+import { expect, it, onTestFinished } from 'vitest'
+import { defineComponent, h, ref, type Component } from 'vue'
+import { dialogs } from '@/platform/dialogs'
+import { closeTopLayer as pressBack } from '@/platform/pages/backButton'
+import { openTestPage } from '@/testSupport'
+import { useUnsavedWork } from '@/utils/page/useUnsavedWork'
+import BottomSheet from './BottomSheet.vue'
+import PopupCard from './PopupCard.vue'
+
+const pupils = ['小明', '小红', '小刚', '小丽', '小华']
+const fields = [
+  h('textarea'),
+  h('input', { type: 'search' }),
+  ...pupils.map((name) => h('button', { role: 'checkbox' }, name)),
+]
+
+async function openSheet(view: Component, props: object = {}, content: unknown = fields) {
+  await openTestPage('/pages/homework/common/index')
+  const isOpen = ref(true)
+  const sheet = mount(() =>
+    h(
+      view,
+      {
+        title: '点评',
+        isForm: true,
+        show: isOpen.value,
+        'onUpdate:show': (show: boolean) => (isOpen.value = show),
+        ...props,
+      },
+      {
+        default: ({ close }: { close: () => void }) => [
+          content,
+          h('button', { class: 'cancel', onClick: close }, '取消'),
+        ],
+      },
+    ),
+  )
+  onTestFinished(() => sheet.unmount())
+  await flushPromises()
+  const tick = (name: string) =>
+    sheet
+      .findAll('[role=checkbox]')
+      .find((box) => box.text() === name)!
+      .trigger('click')
+  return { sheet, isOpen, tick }
+}
+
+const waysOut = {
+  'the cross': (sheet: ReturnType<typeof mount>) => sheet.get('[aria-label=关闭]').trigger('click'),
+  'the back button': () => void pressBack(),
+  取消: (sheet: ReturnType<typeof mount>) => sheet.get('.cancel').trigger('click'),
+}
+
+it.each(
+  [BottomSheet, PopupCard].flatMap((view) =>
+    Object.entries(waysOut).map(([name, leave]) => ({ view, name, leave })),
+  ),
+)('asks before typed text is lost by $name, and keeps it', async ({ view, leave }) => {
+  const { sheet, isOpen } = await openSheet(view)
+  await sheet.get('textarea').setValue('书写工整，继续努力')
+  await leave(sheet)
+  expect(dialogs.modals).toHaveLength(1)
+  dialogs.modals[0].answer('refused')
+  await flushPromises()
+  expect([isOpen.value, sheet.get('textarea').element.value]).toEqual([true, '书写工整，继续努力'])
+
+  await leave(sheet)
+  dialogs.modals[0].answer('confirmed')
+  await flushPromises()
+  expect([isOpen.value, dialogs.modals]).toEqual([false, []])
+})
+
+type Sheet = Awaited<ReturnType<typeof openSheet>>
+it.each<[string, number, (sheet: Sheet) => Promise<unknown>, object?]>([
+  ['nothing was done', 0, async () => {}],
+  ['a tap or two was', 0, ({ tick }) => tick('小明')],
+  ['five pupils were ticked', 1, ({ tick }) => Promise.all(pupils.map(tick))],
+  [
+    'they were ticked and no longer',
+    0,
+    ({ tick }) => Promise.all([...pupils, ...pupils].map(tick)),
+  ],
+  [
+    'a list was searched',
+    0,
+    ({ sheet }) => sheet.get('[type=search]').setValue('书写工整，继续努力'),
+  ],
+  [
+    'a text was typed and deleted',
+    0,
+    async ({ sheet }) => {
+      await sheet.get('textarea').setValue('书写工整，继续努力')
+      await sheet.get('textarea').setValue('')
+    },
+  ],
+  [
+    'the text stays',
+    0,
+    ({ sheet }) => sheet.get('textarea').setValue('书写工整，继续'),
+    { unsaved: false },
+  ],
+  ['photos would be lost', 1, async () => {}, { unsaved: true }],
+])('when %s, it asks %i times', async (_, times, work, props) => {
+  const opened = await openSheet(BottomSheet, props)
+  await work(opened)
+  pressBack()
+  expect(dialogs.modals).toHaveLength(times)
+  dialogs.modals[0]?.answer('confirmed')
+  await flushPromises()
+  expect(opened.isOpen.value).toBe(false)
+})
+
+it('leaves the question to a component that asks by itself', async () => {
+  const isChanged = ref(false)
+  const left = ref(0)
+  const Editor = defineComponent(() => {
+    const { goBack } = useUnsavedWork(() => isChanged.value, { leave: () => (left.value += 1) })
+    return () => h(BottomSheet, { show: true, isForm: true, 'onUpdate:show': goBack }, () => fields)
+  })
+  await openTestPage('/pages/homework/common/index')
+  const editor = mount(Editor)
+  onTestFinished(() => editor.unmount())
+  await editor.get('textarea').setValue('书写工整，继续努力')
+  pressBack()
+  expect([dialogs.modals.length, left.value]).toEqual([0, 1])
+  isChanged.value = true
+  await flushPromises()
+  pressBack()
+  expect(dialogs.modals).toHaveLength(1)
+  dialogs.modals[0].answer('refused')
+})

@@ -1,0 +1,66 @@
+import { inject, provide, ref, watch, type Ref } from 'vue'
+import { asksItself, useUnsavedWork } from '@/utils/page/useUnsavedWork'
+
+/** About ten seconds of work, in typed characters and choices. Less is sooner done again than asked about. */
+const worthAsking = 5
+
+interface Options {
+  isForm: () => boolean
+  /** Undefined where the sheet is to notice it by itself. */
+  unsaved: () => boolean | undefined
+  /** Closes the sheet; without it the page is left. */
+  leave?: () => unknown
+}
+
+const choices = '[role=checkbox], [role=radio], [role=switch], [aria-pressed]'
+
+/**
+ * Notices what the teacher types and chooses in a sheet with a form, so that closing it asks before
+ * this is lost.
+ */
+export function useSheetForm(show: Ref<boolean>, { isForm, unsaved, leave }: Options) {
+  const typed = ref(0)
+  /** By their names, because a list may render them anew. What is chosen and taken back is no work. */
+  const chosen = ref(new Set<string>())
+  watch(show, () => {
+    typed.value = 0
+    chosen.value = new Set()
+  })
+
+  /** The component around it knows better what would be lost, such as what may have been sent. */
+  const standsBack = inject(asksItself, false)
+  const { goBack } = useUnsavedWork(
+    () => {
+      if (!show.value || !isForm() || standsBack) return false
+      return unsaved() ?? typed.value + chosen.value.size >= worthAsking
+    },
+    { leave },
+  )
+  // A sheet inside of this one is another form.
+  provide(asksItself, false)
+
+  /** Also in a sheet that is opened inside of this one, which has a form of its own. */
+  const isInside = ({ target, currentTarget }: Event) =>
+    (target as Element).closest('.van-popup') === (currentTarget as Element).closest('.van-popup')
+
+  let length = 0
+  const lengthOf = ({ target }: Event) => (target as HTMLInputElement).value?.length ?? 0
+  /** To be bound to what contains the form. */
+  const listeners = {
+    beforeinput: (event: Event) => void (length = lengthOf(event)),
+    input(event: Event) {
+      if (isInside(event) && (event.target as HTMLInputElement).type !== 'search') {
+        typed.value = Math.max(0, typed.value + lengthOf(event) - length)
+      }
+      length = lengthOf(event)
+    },
+    click(event: Event) {
+      const choice = (event.target as Element).closest(choices)
+      if (!choice || !isInside(event)) return
+      const name = choice.ariaLabel ?? choice.textContent
+      if (!chosen.value.delete(name)) chosen.value.add(name)
+    },
+  }
+
+  return { listeners, goBack }
+}
