@@ -1,4 +1,5 @@
 import { apiClient } from '@/api/apiClient'
+import { appEvents } from '@/platform/appEvents'
 import type { PageRequest, PageResult } from '@/api/paging'
 import type { CorrectConfig } from '@/api/preferences/correctConfig'
 import type { EssayLanguage } from '@/api/questions/questions'
@@ -89,6 +90,13 @@ export interface RegradeRequest {
   score: number | string | null
 }
 
+declare module '@/platform/appEvents' {
+  interface AppEvents {
+    /** An essay has another remark, maybe on a page above its batch. */
+    essayRenamed: { answerId: string; name: string }
+  }
+}
+
 declare module '@/api/calls' {
   interface Calls {
     'GET /user/record/info/today/submit': { reply: { remainNum?: number | null } }
@@ -176,7 +184,9 @@ export async function getEssayPage(request: EssaySearch): Promise<PageResult<Ess
 export const getEssayStatus = (id: string) =>
   apiClient.get('/user/record/info/scoreStatus/:id', { id })
 
-export const renameEssay = (id: string, name: string) =>
-  apiClient.post('/user/record/info/updateName/:id', { id }, { name }, { ifLost: 'reload' })
+export async function renameEssay(id: string, name: string) {
+  await apiClient.post('/user/record/info/updateName/:id', { id }, { name }, { ifLost: 'reload' })
+  appEvents.emit('essayRenamed', { answerId: id, name })
+}
 
 export const deleteEssay = (id: string) => apiClient.delete('/user/record/info/:id', { id })

@@ -152,7 +152,10 @@ declare module '@/platform/appEvents' {
   interface AppEvents {
     /** Classes were given something, on a page above the lists that show it. */
     taskCreated: void
-    /** A question was deleted, and with it all homework that belonged to it. */
+    /**
+     * Something was deleted that tasks consist of: a question with all homework that belonged to it,
+     * or an essay of a batch.
+     */
     tasksDeleted: void
   }
 }

@@ -4,15 +4,16 @@ import { stubService } from '@/testSupport'
 import { canRegradeOne, isQuotaEnough } from './gradingQuota'
 
 it.each([
-  [{ remainNum: 2 }, true],
-  [{ remainNum: 1 }, false],
-  [{ remainNum: null }, true],
-  [{}, true],
-  [null, true],
-])('with %j left, two works may be graded: %s', async (data, isEnough) => {
+  [{ remainNum: 2 }, undefined],
+  [{ remainNum: 1 }, '今日还能再批1次，本次需要2次'],
+  [{ remainNum: 0 }, '今日批改次数已经用光啦~'],
+  [{ remainNum: null }, undefined],
+  [{}, undefined],
+  [null, undefined],
+])('with %j left, two works are refused with: %s', async (data, title) => {
   stubService(() => ({ code: 200, data }))
-  expect(await isQuotaEnough(2)).toBe(isEnough)
-  expect(dialogs.modals).toHaveLength(isEnough ? 0 : 1)
+  expect(await isQuotaEnough(2)).toBe(!title)
+  expect(dialogs.modals[0]?.title).toBe(title)
   dialogs.modals[0]?.answer('dismissed')
 })
 

@@ -14,6 +14,7 @@ it.each([
     'answerId=7&grade=GRADE_4&score=50',
     { answerIds: ['7'], grade: 'GRADE_4', questionId: '', score: '50' },
   ],
+  ['answerId=7&grade=GRADE_4', { answerIds: ['7'], grade: 'GRADE_4', questionId: '', score: 100 }],
   [
     'batchId=3&grade=GRADE_4&score=60&questionId=9',
     { batchId: '3', answerIds: ['7'], grade: 'GRADE_5', questionId: '9', score: 60 },
@@ -21,7 +22,7 @@ it.each([
 ])('regrades from the address %s with %o', async (query, request) => {
   await openTestPage(`/pages/zw/upload/regrade?${query}`)
   const essay = { id: '7', status: 'Corrected', answer: { zwType: 'Chinese' }, correctResult: {} }
-  const failed = { ...essay, status: 'CorrectFailed' }
+  const failed = { ...essay, status: 'CorrectFailed', correctResult: { score: 100 } }
   const calls = stubService(({ path }) => {
     if (path.endsWith('/result/v2/7')) return { code: 200, data: failed }
     if (path.endsWith('/info/page/3')) return { code: 200, data: [essay, { ...failed, id: '8' }] }

@@ -31,17 +31,29 @@ it.each([
   storedValues.set('questionLink', last)
   stubService(() => ({ code: 500 }))
   const { startWithLast, startWithQuestion, whenRead } = useEssayStandard()
-  if (told) void startWithQuestion('7', StandardType.ownQuestion)
+  if (told) startWithQuestion('7', StandardType.ownQuestion)
   else startWithLast()
   await whenRead()
   expect(dialogs.toast?.text).toBe(told)
+})
+
+it.each([
+  { left: { quesInfo: last, openedFor: undefined }, id: '9', what: 'for the last question' },
+  { left: { quesInfo: last, openedFor: '9' }, id: '7', what: 'for this one, which she replaced' },
+])('essays that were begun $what are graded by $id', async ({ left, id }) => {
+  stubService(({ path }) => ({ code: 200, data: { ...last, id: path.split('/').at(-1) } }))
+  const { form, quesInfo, startWithQuestion, whenRead } = useEssayStandard()
+  form.value = { zwType: 'Chinese', ...left }
+  startWithQuestion('9', StandardType.ownQuestion)
+  await whenRead()
+  expect([quesInfo.value.id, form.value.openedFor]).toEqual([id, '9'])
 })
 
 it('leaves a standard that the teacher chooses before the question has loaded', async () => {
   let answer!: (reply: unknown) => void
   stubService(() => new Promise((resolve) => (answer = resolve)))
   const { quesInfo, startWithQuestion, whenRead } = useEssayStandard()
-  void startWithQuestion('7', StandardType.ownQuestion)
+  startWithQuestion('7', StandardType.ownQuestion)
   await flushPromises()
   quesInfo.value = { ...last, id: '8' }
   answer({ code: 200, data: last })

@@ -13,6 +13,8 @@ const lastKey = userKey<GradingStandard>('questionLink')
 export function useEssayStandard() {
   const zwType = ref<EssayLanguage>('Chinese')
   const quesInfo = ref<GradingStandard>(generalStandard())
+  /** The question that the teacher came from, once it is read. */
+  const openedFor = ref<string>()
   let reading: Promise<void> | undefined
 
   /** Shows the question, unless the teacher chooses a standard before it has loaded. */
@@ -50,17 +52,24 @@ export function useEssayStandard() {
   return {
     zwType,
     quesInfo,
-    /** Both, as they are stored with unsent essays. */
+    /** All of it, as it is stored with unsent essays. */
     form: computed({
-      get: () => ({ zwType: zwType.value, quesInfo: quesInfo.value }),
+      get: () => ({ zwType: zwType.value, quesInfo: quesInfo.value, openedFor: openedFor.value }),
       set(form) {
         zwType.value = form.zwType
         quesInfo.value = form.quesInfo
+        openedFor.value = form.openedFor
       },
     }),
     refresh,
     startWithLast,
-    startWithQuestion: (id: string, type: StandardType) => (reading = readQuestion({ id, type })),
+    /** Does nothing where the essays were begun for it: another standard may have been chosen since. */
+    startWithQuestion(id: string, type: StandardType) {
+      if (openedFor.value === id) return refresh()
+      reading = readQuestion({ id, type }).then(() => {
+        if (quesInfo.value.id === id) openedFor.value = id
+      })
+    },
     /** Nothing is sent before the question is read. */
     whenRead: async () => reading,
     remember: () => lastKey.set(quesInfo.value),

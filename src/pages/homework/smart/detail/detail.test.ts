@@ -81,7 +81,7 @@ it('reviews what is graded, and takes back only what is reviewed', async () => {
 })
 
 it.each([
-  { chosen: ['王一', '李二'], remainNum: 1, asks: '今日批改次数已经用光啦~' },
+  { chosen: ['王一', '李二'], remainNum: 1, asks: '今日还能再批1次，本次需要2次' },
   { chosen: ['王一', '李二'], remainNum: 2, asks: '提示', answerIds: ['1', '2'] },
   { chosen: ['张三'], remainNum: 2, says: '暂无可重批的作业' },
 ])('regrades a selection: %o', async ({ chosen, remainNum, asks, says, answerIds }) => {

@@ -1,5 +1,9 @@
 import { flushPromises, mount } from '@vue/test-utils'
 import { expect, it, vi } from 'vitest'
+import { defineComponent, h } from 'vue'
+import { saveScore } from '@/api/essays/essayEdits'
+import { renameEssay } from '@/api/essays/essays'
+import { appEvents } from '@/platform/appEvents'
 import { stubService, type ServiceCall } from '@/testSupport'
 import WorkList from './WorkList.vue'
 
@@ -68,4 +72,46 @@ it('requests with the current filter, only page 1 for all types after a refresh'
     [1, [], '小明'],
     [2, ['Comment'], '小明'],
   ])
+})
+
+it('shows what became of essays in the list of another tab', async () => {
+  let works = [
+    { id: '1', name: '王小明', status: 'Corrected', answer: { userScore: 40 } },
+    { id: '2', name: '李小红', status: 'Corrected', answer: { userScore: 50 } },
+  ]
+  stubService(({ path }) => {
+    if (path.includes('/info/page/')) return { code: 200, data: works }
+    const batchInfo = { id: 3, correctType: 'Zw', totalNum: works.length, correctedNum: 2 }
+    const records = [{ dataType: 7, batchInfo }]
+    return { code: 200, data: path.endsWith('/homePage') ? { records, current: 1, pages: 1 } : {} }
+  })
+  const filter = { selectedQuesTypes: null, timeRangeValue: 'ALL', remark: '' }
+  const NearScreen = defineComponent(
+    (_, { slots }) =>
+      () =>
+        h('div', slots.default?.()),
+  )
+  const list = mount(WorkList, { props: filter, global: { stubs: { NearScreen } } })
+  await flushPromises()
+  const rows = () =>
+    list
+      .findAll('.works h3')
+      .map((name, at) => [
+        name.text(),
+        list.findAll('.works [role=img][aria-label$=分]')[at]?.attributes('aria-label'),
+      ])
+  expect(rows()).toEqual([
+    ['王小明', '40分'],
+    ['李小红', '50分'],
+  ])
+
+  await saveScore('1', 45)
+  await renameEssay('1', '王晓明')
+  await flushPromises()
+  expect(rows()[0]).toEqual(['王晓明', '45分'])
+
+  works = works.slice(0, 1)
+  appEvents.emit('tasksDeleted')
+  await flushPromises()
+  expect(rows()).toHaveLength(1)
 })

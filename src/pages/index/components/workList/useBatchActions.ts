@@ -1,9 +1,11 @@
-import type { Ref } from 'vue'
+import { onScopeDispose, type Ref } from 'vue'
+import type {} from '@/api/essays/essayEdits'
 import { renameEssay } from '@/api/essays/essays'
 import { batchKind } from '@/api/home/gradingBatches'
 import { renameWordWork } from '@/api/words/wordWorks'
 import type { GradingBatch } from '@/api/homework/tasks'
 import { regradePage } from '@/components/records/regradePage'
+import { appEvents } from '@/platform/appEvents'
 import { toast } from '@/platform/dialogs'
 import { openPage, type PageMessage } from '@/platform/pages'
 import {
@@ -31,6 +33,19 @@ type RegradeMessage = PageMessage<'pages/homework/smart/fastUpload/regrade', 're
 export function useBatchActions({ items, chooseWords }: BatchList) {
   const find = (batchId: string) =>
     items.value.filter(isBatch).find(({ batchInfo }) => String(batchInfo.id) === String(batchId))
+
+  const essayBatches = () =>
+    items.value.filter(isBatch).filter(({ batchInfo }) => batchKind(batchInfo) === 'essay')
+  // Another tab has a list of all essays.
+  const stops = [
+    appEvents.on('essayScored', ({ answerId, score }) =>
+      essayBatches().forEach((batch) => applyScore(batch, answerId, score)),
+    ),
+    appEvents.on('essayRenamed', ({ answerId, name }) =>
+      essayBatches().forEach((batch) => applyRemark(batch, answerId, name)),
+    ),
+  ]
+  onScopeDispose(() => stops.forEach((stop) => stop()))
 
   function openWork(batch: GradingBatch, work: WorkRecord) {
     const { page, notice } = resultOf(work, batch)
