@@ -5,10 +5,10 @@ import { getHomeworkTypeName } from '@/utils/text/homeworkTypeName'
 import { viewStats, createdTime } from './shared'
 import type { TaskCardContent } from './cardContent'
 
-/** The scores of an exam. It counts parents who have seen them against those who have not. */
+/** The scores of an exam, and how many parents have seen them. */
 export const scoreSheetContent = (sheet: SheetInfo): TaskCardContent => ({
   title: sheet.name || '成绩单',
-  ...viewStats(sheet.viewed, sheet.unviewed, sheet.viewedRate),
+  ...viewStats(sheet.viewed, (sheet.viewed ?? 0) + (sheet.unviewed ?? 0), sheet.viewedRate),
   time: createdTime(sheet),
   type: getHomeworkTypeName(
     sheet.correctType || 'PrivateScore',

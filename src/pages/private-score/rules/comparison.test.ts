@@ -4,20 +4,33 @@ import { comparisonChart, comparisonRows, findPupil, missingBySubject } from './
 
 const sheetsFor = (values: unknown[]) => values.map((_, index) => ({ id: index }))
 
-it.each<['score' | 'rank', StudentTrend['scores'], string]>([
-  ['score', [80, 85.5, 85.5], '80 -- | 85.5 5.5 better | 85.5 0'],
-  ['score', ['90', 72.3], '90 -- | 72.3 17.7 worse'],
-  // A pupil who was absent has neither a score nor a change.
-  ['score', [80, null, 90], '80 -- | -- -- | 90 --'],
-  ['rank', [5, 3, 5], '5 -- | 3 2 better | 5 2 worse'],
-  ['rank', [0, 4], '0 -- | 4 4 better'],
-])('compares each %s of %j with the one before', (figure, values, lines) => {
-  const pupil = { scores: values, ranks: values }
-  const rows = comparisonRows(pupil, sheetsFor(values!), figure)
-  const written = rows.map(({ value, change, trend }) =>
-    [value, change, ...(trend === 'same' ? [] : [trend])].join(' '),
-  )
-  expect(written.join(' | ')).toBe(lines)
+it.each<[string, StudentTrend, scores: string, ranks: string]>([
+  [
+    'by rank, as a higher score may be of an easier or longer paper',
+    { scores: [83, 93.5, 93.5, 60], ranks: [17, 21, 21, '3'] },
+    '83 -- | 93.5 4名 worse | 93.5 0名 | 60 18名 better',
+    '17 -- | 21 4名 worse | 21 0名 | 3 18名 better',
+  ],
+  [
+    'in points where there are no ranks',
+    { scores: ['80', 85.5, 72.3], ranks: [0, 0] },
+    '80 -- | 85.5 5.5分 better | 72.3 13.2分 worse',
+    '-- -- | -- 5.5分 better | -- 13.2分 worse',
+  ],
+  [
+    'not with an exam that the pupil has missed',
+    { scores: [80, null, 90], ranks: [5, null, 3] },
+    '80 -- | -- -- | 90 --',
+    '5 -- | -- -- | 3 --',
+  ],
+])('compares each exam with the one before %s', (_, pupil, scores, ranks) => {
+  const written = (figure: 'score' | 'rank') =>
+    comparisonRows(pupil, sheetsFor(pupil.scores!), figure)
+      .map(({ value, change, trend }) =>
+        [value, change, ...(trend === 'same' ? [] : [trend])].join(' '),
+      )
+      .join(' | ')
+  expect([written('score'), written('rank')]).toEqual([scores, ranks])
 })
 
 it('draws a pupil beside the average of those who were there', () => {
@@ -36,11 +49,11 @@ it('draws a pupil beside the average of those who were there', () => {
   expect(yAxisConfig).toMatchObject({ min: 0, max: 140 })
 })
 
-it('draws the ranks down to the lowest one', () => {
+it('draws the first rank on top, and below it the others down to the lowest one', () => {
   const axisOf = (ranks: StudentTrend['ranks']) =>
     comparisonChart({ ranks }, [], sheetsFor(ranks!), 'rank').yAxisConfig
-  expect(axisOf([3, 12, null])).toMatchObject({ min: 0, max: 12, steps: 12 })
-  expect(axisOf([null, null])).toMatchObject({ max: 1, steps: 1 })
+  expect(axisOf([3, 12, null])).toMatchObject({ min: 12, max: 1, steps: 11 })
+  expect(axisOf([1, 0])).toMatchObject({ min: 2, max: 1, steps: 1 })
 })
 
 it('finds a pupil again in another subject', () => {

@@ -13,8 +13,9 @@ import { scoreOf } from './scoreCells'
 export type Figure = 'score' | 'rank'
 
 const figuresOf = (pupil: StudentTrend, figure: Figure, sheets: CompareSheet[]) => {
-  const values = figure === 'score' ? pupil.scores : pupil.ranks
-  return sheets.map((_, place) => scoreOf(values?.[place]))
+  if (figure === 'score') return sheets.map((_, place) => scoreOf(pupil.scores?.[place]))
+  // 0 is no rank.
+  return sheets.map((_, place) => scoreOf(pupil.ranks?.[place]) || undefined)
 }
 
 const rounded = (value: number) => Math.round(value * 10) / 10
@@ -77,10 +78,10 @@ export function comparisonChart(
   const values = figuresOf(pupil, figure, sheets).map((value) => value ?? null)
   const own = dataset(pupil.studentName || '学生本人', values, colors.pupil)
   if (figure === 'rank') {
-    const lowest = Math.max(1, ...values.map(Number))
+    const lowest = Math.max(2, ...values.map(Number))
     return {
       chartData: { labels, datasets: [own] },
-      yAxisConfig: { autoRange: false, min: 0, max: lowest, steps: lowest, allowNegative: false },
+      yAxisConfig: { autoRange: false, min: lowest, max: 1, steps: lowest - 1 },
     }
   }
   const average = averages(pupils, sheets)
@@ -93,38 +94,40 @@ export function comparisonChart(
 export interface ComparisonRow {
   name: string
   value: string
-  /** Without its sign. */
+  /** Without its sign: 4名, or 10.5分. */
   change: string
-  /** Better is a higher score, and a rank nearer to the first. */
+  /** Better is a rank nearer to the first, and a higher score. */
   trend: 'better' | 'worse' | 'same'
 }
 
 const show = (value?: number) => (value === undefined ? '--' : String(rounded(value)))
 
-/** Each exam with its change against the one before. */
+/**
+ * Each exam with its change against the one before. Exams differ in difficulty and in their full
+ * score, so the ranks tell the change wherever there are any.
+ */
 export function comparisonRows(
   pupil: StudentTrend,
   sheets: CompareSheet[],
   figure: Figure,
 ): ComparisonRow[] {
-  const values = figuresOf(pupil, figure, sheets)
+  const scores = figuresOf(pupil, 'score', sheets)
+  const ranks = figuresOf(pupil, 'rank', sheets)
   return sheets.map(({ sheetName }, place) => {
-    const change = changeBetween(values[place - 1], values[place], figure)
+    const places = difference(ranks[place - 1], ranks[place])
+    const change = places ?? difference(scores[place], scores[place - 1])
+    const unit = places === undefined ? '分' : '名'
     return {
       name: sheetName || `成绩${place + 1}`,
-      value: show(values[place]),
-      change: show(change && Math.abs(change)),
+      value: show((figure === 'rank' ? ranks : scores)[place]),
+      change: change === undefined ? '--' : `${Math.abs(change)}${unit}`,
       trend: !change ? 'same' : change > 0 ? 'better' : 'worse',
     }
   })
 }
 
-function changeBetween(before: number | undefined, now: number | undefined, figure: Figure) {
-  if (before === undefined || now === undefined) return
-  // 0 is no rank: any place is better than none.
-  const isRank = figure === 'rank' && before !== 0 && now !== 0
-  return rounded(isRank ? before - now : now - before)
-}
+const difference = (from?: number, less?: number) =>
+  from === undefined || less === undefined ? undefined : rounded(from - less)
 
 /** The missing columns of each subject, in the order of the reply. */
 export function missingBySubject(missing: MissingColumn[]): Array<[string, MissingColumn[]]> {

@@ -57,6 +57,15 @@ it('shows parents levels instead of scores, and the teacher always scores', () =
   expect(parentReport(detail({ statConfig: {} })).columns).toEqual([])
 })
 
+it('shows no total for a pupil who missed the whole exam', () => {
+  const items = ['语文', '数学'].map((subject) => ({ subject, score: 0, isAbsent: true }))
+  for (const totalScore of [null, 0]) {
+    const missed = { ...detail({}, { totalScore, classRank: null }), items }
+    expect(figures(parentReport(missed))).toEqual(['--', '第--名'])
+    expect(figures(teacherReport(missed))).toEqual(['--', '第--名'])
+  }
+})
+
 it('has a report without any of its data', () => {
   expect(teacherReport({})).toMatchObject({ title: '-- 的成绩单', rows: [] })
   expect(figures(teacherReport({}))).toEqual(['0分', '第--名'])

@@ -34,9 +34,12 @@ function table(items: ReportItem[], columns: Column[]) {
   }
 }
 
+/** `--` for a pupil who missed the whole exam. */
 function totalScore({ recordVO, items }: ScoreRecordDetail) {
   const present = (items ?? []).filter(({ isAbsent }) => !isAbsent)
-  return showCell(recordVO?.totalScore ?? totalOf(present.map(({ score }) => score)))
+  if (items?.length && !present.length) return { value: '--' }
+  const total = recordVO?.totalScore ?? totalOf(present.map(({ score }) => score))
+  return { value: showCell(total), after: '分' }
 }
 
 const classRank = ({ recordVO }: ScoreRecordDetail) => ({
@@ -55,7 +58,7 @@ export function parentReport(detail: ScoreRecordDetail): Report {
   const caption = '总分汇总指标'
   const total =
     scope === 'NONE'
-      ? { value: totalScore(detail), after: '分', caption }
+      ? { ...totalScore(detail), caption }
       : { value: record?.totalLevel || '--', caption }
   const score: Column = [
     '个人成绩',
@@ -94,10 +97,7 @@ export function teacherReport(detail: ScoreRecordDetail): Report {
       { label: '考试时间:', value: timeText(sheet?.examTime) },
       { label: '发布时间:', value: timeText(sheet?.updateTime || sheet?.createTime) },
     ],
-    figures: [
-      { value: totalScore(detail), after: '分', caption: '总分汇总指标' },
-      classRank(detail),
-    ],
+    figures: [{ ...totalScore(detail), caption: '总分汇总指标' }, classRank(detail)],
     ...table(items ?? [], [
       ['个人成绩', (item) => (item.isAbsent ? absent : showCell(item.score))],
       average,

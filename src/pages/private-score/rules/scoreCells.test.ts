@@ -46,10 +46,14 @@ it.each([
 it.each([
   ['100.00', 100],
   ['95.50', 95.5],
+  ['88.25', 88.25],
   ['0.00', 0],
   ['', null],
   [null, null],
-])('reads the imported score %j', (score, cell) => expect(importedCell(score)).toBe(cell))
+])('reads the imported score %j, and keeps it when its row is saved', (score, cell) => {
+  expect(importedCell(score)).toBe(cell)
+  expect(settleCell(cell)).toBe(cell)
+})
 
 it('adds the scores of a row without rounding errors', () => {
   expect(totalOf([0.1, 0.2, '5.', null])).toBe(5.3)

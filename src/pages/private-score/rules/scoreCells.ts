@@ -27,8 +27,7 @@ export function typeScore(typed: string): { text: string; cell: ScoreCell; isToo
 /** What a cell becomes when its row is saved. */
 export function settleCell(cell: ScoreCell): number | null {
   const score = scoreOf(cell)
-  if (score === undefined) return null
-  return Math.round(Math.min(highestScore, Math.max(0, score)) * 10) / 10
+  return score === undefined ? null : Math.min(highestScore, Math.max(0, score))
 }
 
 /** As the service stores a cell: it has no blank scores. */

@@ -34,18 +34,20 @@ it('fills the bar of the largest segment', () => {
   expect(shares(0, 0)).toEqual([0, 0])
 })
 
-it('ranks pupils, and keeps the order of equal ones', () => {
+it('ranks pupils: equal ones alike and in their order, absent ones not at all', () => {
   const rankList = [
+    { studentName: '丁', rank: null, score: null, absent: true },
     { studentName: '丙', rank: 3, score: '80.5' },
     { studentName: '甲', rank: 1, score: 90 },
     { studentName: '乙', rank: 1, score: 90 },
-    { studentName: '丁', rank: null, score: null, absent: true },
+    { studentName: '戊', score: 70 },
   ]
-  expect(rankRows({ rankList }).map(({ name, score }) => [name, score])).toEqual([
-    ['甲', 90],
-    ['乙', 90],
-    ['丙', 80.5],
-    ['丁', 0],
+  expect(rankRows({ rankList }).map(({ name, score, rank }) => [rank, name, score])).toEqual([
+    [1, '甲', 90],
+    [1, '乙', 90],
+    [3, '丙', 80.5],
+    [5, '戊', 70],
+    [undefined, '丁', 0],
   ])
   expect(rankRows({})).toEqual([])
 })

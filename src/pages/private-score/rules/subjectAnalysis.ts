@@ -56,13 +56,15 @@ export function segmentBars({ scoreSegments }: SubjectAnalysis) {
   return segments.map((segment) => ({ ...segment, share: segment.count / largest }))
 }
 
-/** From the best down; a pupil without a rank stays where the service has put them. */
+/**
+ * From the best down. Where the service names no rank, it is the place on its list; who was absent
+ * has none.
+ */
 export const rankRows = ({ rankList }: SubjectAnalysis) =>
   (rankList ?? [])
     .map(({ studentName, score, rank, absent }, index) => ({
       name: studentName ?? '',
       score: numberOf(score),
-      rank: numberOf(rank) || index + 1,
-      isAbsent: absent === true,
+      rank: absent ? undefined : numberOf(rank) || index + 1,
     }))
-    .sort((a, b) => a.rank - b.rank)
+    .sort((a, b) => (a.rank ?? Infinity) - (b.rank ?? Infinity) || 0)

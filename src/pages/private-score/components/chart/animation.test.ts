@@ -10,10 +10,10 @@ it.each([
   ],
   [[10], [20, 30], [17.5, 25]],
   [[10, 20], [20], [17.5]],
-  [[null], [8], [6]],
-  [[8], [null], [2]],
-  // A new dataset has nothing to come from.
-  [[], [5, null], [5, 0]],
+  // A missing value has no place, nor has a new one anything to come from.
+  [[null], [8], [8]],
+  [[8], [null], [null]],
+  [[], [5, null], [5, null]],
 ])('moves %j half of the time towards %j', (old, now, shown) => {
   expect(getTransitionData(old, now, 0.5)).toEqual(shown)
 })

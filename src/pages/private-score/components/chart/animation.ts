@@ -3,14 +3,15 @@ import { onScopeDispose } from 'vue'
 export const easeOutQuad = (time: number) => time * (2 - time)
 export const easeOutCubic = (time: number) => 1 - (1 - time) ** 3
 
-type Values = Array<number | null>
+/** One per category; null where there is none. */
+export type Values = Array<number | null>
 
-/** The values on their way from the old to the new ones. A missing value counts as 0. */
-export function getTransitionData(old: Values, now: Values, progress: number): number[] {
-  return now.map((value, index) => {
-    const to = value ?? 0
-    // Added categories start from the last old value, an added dataset at its own values.
-    const from = old.length ? (old[Math.min(index, old.length - 1)] ?? 0) : to
+/** The values on their way from the old to the new ones. */
+export function getTransitionData(old: Values, now: Values, progress: number): Values {
+  return now.map((to, index) => {
+    if (to === null) return null
+    // Added categories start from the last old value; what had none, at its own.
+    const from = old[Math.min(index, old.length - 1)] ?? to
     return from + (to - from) * easeOutQuad(progress)
   })
 }

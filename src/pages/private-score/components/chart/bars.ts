@@ -1,4 +1,4 @@
-import { easeOutQuad } from './animation'
+import { easeOutQuad, type Values } from './animation'
 import type { BarConfig } from './chartConfig'
 import { zoomedX, type Plot, type Point, type Size } from './plot'
 import type { ValueRange } from './valueAxis'
@@ -9,7 +9,7 @@ export interface Bar extends Point, Size {
 }
 
 interface BarRow {
-  values: number[]
+  values: Values
   isHidden: boolean
 }
 
@@ -41,7 +41,7 @@ export function calculateBarRects(
     const place = dataset.isHidden ? 0 : visible.indexOf(dataset) - (visible.length - 1) / 2
     return dataset.values.map((value, category): Bar => {
       const centerX = zoomedX(plot.left + category * spacing, plot, zoom) + place * step
-      const share = (value - range.min) / (range.max - range.min || 1)
+      const share = ((value ?? range.min) - range.min) / (range.max - range.min || 1)
       const height = share * Math.max(0, plot.height - bottomGap)
       return { x: centerX - width / 2, y: bottom - height, width, height, centerX }
     })

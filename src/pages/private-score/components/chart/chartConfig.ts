@@ -1,7 +1,8 @@
+import type { Values } from './animation'
+
 export interface ChartDataset {
   label: string
-  /** One value per category; a missing one is drawn at 0. */
-  data: Array<number | null>
+  data: Values
   /** Six-digit hexadecimal colours. */
   color: string
   /** Fills the points; the top colour of a bar. */
@@ -21,7 +22,10 @@ export interface ChartData {
 export interface YAxisConfig {
   /** The number of intervals between the grid lines. */
   steps: number
-  /** Off where `min` and `max` are given; these always win. */
+  /**
+   * Off where `min` and `max` are given; these always win. With `min` above `max`, the smallest value
+   * is on top, as the first of a ranking.
+   */
   autoRange: boolean
   min: number | null
   max: number | null

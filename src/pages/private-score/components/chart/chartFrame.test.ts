@@ -1,4 +1,5 @@
 import { describe, expect, it } from 'vitest'
+import type { Values } from './animation'
 import { barGrowth } from './bars'
 import { withDefaultConfig, type GivenConfig } from './chartConfig'
 import { createFrame } from './chartFrame'
@@ -13,7 +14,7 @@ interface Options {
 }
 
 /** On a canvas of 470 × 250 pixels: the plot is 400 pixels wide and 200 high. */
-function frameOf(rows: number[][], { chartType = 'line', hidden, zoom, config }: Options = {}) {
+function frameOf(rows: Values[], { chartType = 'line', hidden, zoom, config }: Options = {}) {
   return createFrame({
     look: { chartType, showPoints: true, showArea: false },
     data: {
@@ -35,8 +36,20 @@ it('places the points from edge to edge, and zooms around the middle', () => {
     { x: 450, y: 20 },
   ])
   const zoomed = frameOf([[0, 50, 100]], { zoom: { scale: 2, offsetX: 30 } })
-  expect(zoomed.series[0].points.map(({ x }) => x)).toEqual([-120, 280, 680])
+  expect(zoomed.places).toEqual([-120, 280, 680])
   expect(frameOf([[50]]).series[0].points).toEqual([])
+})
+
+it('has no point and no height for a missing value, which a touch still finds', () => {
+  const yAxisConfig = { min: null, max: null }
+  const frame = frameOf([[60, null, 90]], { config: { yAxisConfig } })
+  expect(frame.range).toEqual({ min: 54, max: 96 })
+  expect(frame.series[0].points[1]).toBeUndefined()
+  const touched = findTouched(frame, { x: 240, y: 100 })!
+  expect(touched.category).toBe(1)
+  expect(tooltipPosition(frame, touched)).toEqual({ x: 250, y: 120 })
+  const bars = frameOf([[60, null, 90]], { chartType: 'bar', config: { yAxisConfig } })
+  expect(bars.series[0].bars[1].height).toBe(0)
 })
 
 it('takes the range from the visible datasets', () => {

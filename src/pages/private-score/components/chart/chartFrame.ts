@@ -1,3 +1,4 @@
+import type { Values } from './animation'
 import { calculateBarRects, type Bar } from './bars'
 import type { ChartConfig, ChartData, ChartDataset } from './chartConfig'
 import { categoryX, plotArea, type Plot, type Point, type Size } from './plot'
@@ -14,7 +15,7 @@ interface ChartState {
   look: Look
   data: ChartData
   /** What the datasets show at the moment: during a transition, not yet their own values. */
-  values: number[][]
+  values: Values[]
   hidden: ReadonlySet<number>
   canvas: Size
   zoom: Zoom
@@ -24,7 +25,8 @@ interface ChartState {
 export interface Series {
   dataset: ChartDataset
   isHidden: boolean
-  points: Point[]
+  /** One per category; undefined where the value is missing. */
+  points: Array<Point | undefined>
   /** Only in bar charts. */
   bars: Bar[]
 }
@@ -38,6 +40,8 @@ export interface ChartFrame {
   range: ValueRange
   zoom: Zoom
   labels: string[]
+  /** Where each category lies. A single one has no place on the axis, and no points. */
+  places: number[]
   series: Series[]
   /** How far lines, points and bars may reach beyond the sides of the plot. */
   overhang: number
@@ -53,6 +57,8 @@ export function createFrame(state: ChartState): ChartFrame {
     values.filter((_, index) => !hidden.has(index)).flat(),
     config.yAxisConfig,
   )
+  const places =
+    labels.length < 2 ? [] : labels.map((_, index) => categoryX(index, labels.length, plot, zoom))
   const rows = values.map((row, index) => ({ values: row, isHidden: hidden.has(index) }))
   const bars = isBarChart
     ? calculateBarRects(rows, labels.length, canvas, plot, range, zoom, config.barConfig)
@@ -61,27 +67,15 @@ export function createFrame(state: ChartState): ChartFrame {
   const series = data.datasets.map((dataset, index) => ({
     dataset,
     isHidden: hidden.has(index),
-    points: calculatePoints(values[index], labels.length, plot, range, zoom),
+    points: places.map((x, category) => {
+      const value = values[index][category] ?? null
+      return value === null ? undefined : { x, y: valueY(value, range, plot) }
+    }),
     bars: bars.rows[index] ?? [],
   }))
   const { overhang } = bars
-  return { look, isBarChart, canvas, plot, range, zoom, labels, series, overhang, config }
+  return { look, isBarChart, canvas, plot, range, zoom, labels, places, series, overhang, config }
 }
-
-/** A single category has no place on the axis, and no points. */
-const calculatePoints = (
-  values: number[],
-  count: number,
-  plot: Plot,
-  range: ValueRange,
-  zoom: Zoom,
-): Point[] =>
-  count < 2
-    ? []
-    : values.map((value, index) => ({
-        x: categoryX(index, count, plot, zoom),
-        y: valueY(value, range, plot),
-      }))
 
 export const visibleSeries = ({ series }: ChartFrame): Series[] =>
   series.filter(({ isHidden }) => !isHidden)

@@ -106,7 +106,9 @@ function drawLine(
   { points, dataset }: Series,
   progress: number,
 ) {
-  const visible = points.slice(0, Math.max(1, Math.ceil(points.length * progress)))
+  const visible = points
+    .slice(0, Math.max(1, Math.ceil(points.length * progress)))
+    .filter((point) => point !== undefined)
   if (visible.length < 2) return
   if (look.showArea) {
     const bottom = plot.top + plot.height
@@ -147,7 +149,7 @@ function drawPoints(
   const count = points.length
   points.slice(0, Math.ceil(count * progress)).forEach((point, index) => {
     const size = Math.min(1, (progress - index / count) * count * 1.5)
-    if (size <= 0) return
+    if (!point || size <= 0) return
     context.globalAlpha = index ? 1 : Math.min(1, progress * count)
     drawDisc(context, point, 3 * size, dataset.gradientStart ?? dataset.color)
   })
@@ -172,9 +174,10 @@ function drawDisc(
 
 function drawTouchedPoints(context: CanvasRenderingContext2D, frame: ChartFrame, category: number) {
   const { top, height } = frame.plot
-  const marks = visibleSeries(frame).flatMap(({ points, dataset }) =>
-    points[category] ? [{ point: points[category], dataset }] : [],
-  )
+  const marks = visibleSeries(frame).flatMap(({ points, dataset }) => {
+    const point = points[category]
+    return point ? [{ point, dataset }] : []
+  })
   if (!marks.length) return
   const { x } = marks[0].point
   context.setLineDash([5, 3])

@@ -10,7 +10,8 @@ export interface Touched {
 
 export function findTouched(frame: ChartFrame, touch: Point): Touched | undefined {
   const visible = visibleSeries(frame)
-  const found = (frame.isBarChart && findBar(frame, visible, touch)) || findPoint(visible, touch)
+  const found =
+    (frame.isBarChart && findBar(frame, visible, touch)) || findPoint(frame, visible, touch)
   return found && { category: found.category, dataset: frame.series.indexOf(found.series) }
 }
 
@@ -38,14 +39,12 @@ const contains = ({ x, y, width, height }: Bar, touch: Point) =>
   touch.x >= x && touch.x <= x + width && touch.y >= y && touch.y <= y + height
 
 /** The nearest category, unless the touch lies more than half a category beside the line. */
-function findPoint([series]: Series[], touch: Point): Found | undefined {
-  const points = series?.points ?? []
-  if (!points.length) return
-  const [first, last] = [points[0].x, points.at(-1)!.x]
-  const reach = points.length > 1 ? (last - first) / (points.length - 1) / 2 : 20
-  if (touch.x < first - reach || touch.x > last + reach) return
-  const nearest = nearestOf(points, ({ x }) => x - touch.x)!
-  return { category: points.indexOf(nearest), series }
+function findPoint({ places }: ChartFrame, [series]: Series[], touch: Point): Found | undefined {
+  if (!series || !places.length) return
+  const reach = (places[1] - places[0]) / 2
+  const nearest = nearestOf(places, (x) => x - touch.x)!
+  if (Math.abs(nearest - touch.x) > reach) return
+  return { category: places.indexOf(nearest), series }
 }
 
 /** The first one on a tie. */
@@ -64,21 +63,19 @@ const boxHeight = 120
  * Nothing when the data has lost the category.
  */
 export function tooltipPosition(
-  { isBarChart, canvas, series }: ChartFrame,
+  { isBarChart, canvas, plot, places, series }: ChartFrame,
   { category, dataset }: Touched,
 ): Point | undefined {
-  const markOf = ({ points, bars }: Series) =>
-    isBarChart
-      ? bars[category] && { x: bars[category].centerX, y: bars[category].y }
-      : points[category]
-  const mark = series[dataset] && markOf(series[dataset])
-  if (!mark) return
-  const tops = series.flatMap((entry) => (entry.isHidden ? [] : (markOf(entry)?.y ?? [])))
-  const top = Math.min(...tops)
+  const x = isBarChart ? series[dataset]?.bars[category]?.centerX : places[category]
+  if (x === undefined) return
+  const tops = series.flatMap(({ isHidden, points, bars }) =>
+    isHidden ? [] : ((isBarChart ? bars : points)[category]?.y ?? []),
+  )
+  const top = Math.min(plot.top + plot.height, ...tops)
   const wanted = top < 100 ? top + 20 : top - 100
   const lowest = canvas.height - boxHeight - (isBarChart ? 0 : 6)
   const y = wanted + boxHeight > canvas.height ? lowest : wanted
-  return { x: within(canvas.width, mark.x), y: Math.max(0, y) }
+  return { x: within(canvas.width, x), y: Math.max(0, y) }
 }
 
 /** In the middle of a chart that is too narrow for more. */

@@ -1,3 +1,4 @@
+import type { Values } from './animation'
 import type { YAxisConfig } from './chartConfig'
 import type { Plot } from './plot'
 
@@ -6,8 +7,8 @@ export interface ValueRange {
   max: number
 }
 
-export function valueRange(values: number[], config: YAxisConfig): ValueRange {
-  const { min, max } = rangeAround(values)
+export function valueRange(values: Values, config: YAxisConfig): ValueRange {
+  const { min, max } = rangeAround(values.filter((value) => value !== null))
   return {
     min: config.min ?? (config.allowNegative ? min : Math.max(0, min)),
     max: config.max ?? max,
