@@ -1,13 +1,10 @@
 import { reactive, shallowReactive } from 'vue'
-import { failureMessage } from '@/api/failure'
 import type { HomeworkSubmitInfo, PupilFilter, PupilSearch } from '@/api/homework/homework'
 import { isGraded } from '@/components/records/recordState'
 import { createQueue } from '@/platform/createQueue'
-import { toast } from '@/platform/dialogs'
 import { requireList } from '@/utils/lists/listReplies'
 import { lookOf, type WorkStatus } from './workLook'
-import { reloadWhenOutdated } from '@/utils/page/reloadWhenOutdated'
-import { trackLatest } from '@/utils/page/trackLatest'
+import { useListLoading } from '@/utils/page/useListLoading'
 
 /** A pupil of a homework's class, and what has become of the work. */
 export interface OverviewPupil {
@@ -103,32 +100,24 @@ export function usePupilList<Pupil extends OverviewPupil>({
   let counts: SubmitCounts | undefined
   /** The last pupils listed, with what is selected. None when the selection is to begin anew. */
   let known: Array<ListedPupil<Pupil>> | undefined
-  const newRequest = trackLatest()
 
-  /** `isSame`: the pupils on the screen stay there until they are loaded anew. */
-  async function load({ isSame = false } = {}) {
-    const isLatest = newRequest()
-    if (!isSame || list.failure) Object.assign(list, { pupils: [], isLoading: true, failure: '' })
-    try {
-      const tab = tabs[list.tab]
-      const search = { studentName: list.keyword, type: tab.type }
-      const { students, ...newCounts } = await request(list.homeworkId, search, tab)
-      if (!isLatest()) return
-      list.pupils = known = requireList(students).map(
+  const { load, restart } = useListLoading(list, {
+    query: () => ({ homeworkId: list.homeworkId, studentName: list.keyword, tab: list.tab }),
+    async request({ homeworkId, studentName, tab }) {
+      const search = { studentName, type: tabs[tab].type }
+      const { students, ...newCounts } = await request(homeworkId, search, tabs[tab])
+      return { students: requireList(students), newCounts }
+    },
+    show({ students, newCounts }) {
+      list.pupils = known = students.map(
         (pupil) => reactive({ ...pupil, isSelected: isSelected(pupil) }) as ListedPupil<Pupil>,
       )
       counts = newCounts
-      list.isLoading = false
       // Pupils hand in while the teacher is elsewhere: the card that she came from may be outdated.
       reportCounts()
-    } catch (error) {
-      console.warn(error)
-      if (!isLatest()) return
-      if (!list.isLoading) return toast('刷新失败，请稍后再试', { yields: true })
-      list.failure = failureMessage(error, '加载失败')
-      list.isLoading = false
-    }
-  }
+    },
+    clear: () => (list.pupils = []),
+  })
 
   /** A reload beneath an open sheet keeps the teacher's choice. */
   function isSelected(pupil: Pupil) {
@@ -153,14 +142,11 @@ export function usePupilList<Pupil extends OverviewPupil>({
     if (searchesWhileTyping || !keyword) void load()
   }
 
-  // A work was deleted on another phone: its pupil can hand in again.
-  reloadWhenOutdated(() => load({ isSame: true }))
-
   /** Lists the pupils of a tab, also of the current one, with a new selection. */
   function show(tab: number) {
     list.tab = tab
     known = undefined
-    return load()
+    return restart()
   }
 
   function chooseTab(tab: number) {

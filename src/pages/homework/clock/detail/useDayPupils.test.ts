@@ -32,7 +32,7 @@ function startList() {
       ),
   )
   const list = useDayPupils()
-  const names = () => list.rows?.map(({ studentName }) => studentName)
+  const names = () => list.rows.map(({ studentName }) => studentName)
   return { list, loads, names }
 }
 
@@ -45,9 +45,9 @@ it('never shows the pupils of one day as those of another', async () => {
   expect(names()).toEqual(['小红'])
 
   void list.show('7', monday)
-  expect([names(), list.counts]).toEqual([undefined, undefined])
+  expect([names(), list.counts]).toEqual([[], undefined])
   await loads[2].fail()
-  expect([names(), list.failure]).toEqual([undefined, '加载失败'])
+  expect([names(), list.failure]).toEqual([[], '加载失败'])
   void list.load()
   await loads[3].reply('小明')
   expect([names(), list.failure]).toEqual([['小明'], ''])

@@ -1,5 +1,4 @@
 import { shallowReactive } from 'vue'
-import { failureMessage } from '@/api/failure'
 import {
   getCheckinSubmitInfo,
   type CheckinDay,
@@ -7,10 +6,8 @@ import {
   type CheckinSubmissionRow,
   type CheckinSubmitInfo,
 } from '@/api/checkin/checkinRecords'
-import { toast } from '@/platform/dialogs'
 import { filterQuery, tapFilter, type PupilFilter } from './pupilFilters'
-import { reloadWhenOutdated } from '@/utils/page/reloadWhenOutdated'
-import { trackLatest } from '@/utils/page/trackLatest'
+import { useListLoading } from '@/utils/page/useListLoading'
 
 export type DayPupils = ReturnType<typeof useDayPupils>
 
@@ -34,8 +31,8 @@ export function useDayPupils() {
     keyword: '',
     /** Undefined until they have loaded. */
     counts: undefined as CheckinSubmitInfo | undefined,
-    /** Undefined while other ones are loading. */
-    rows: undefined as CheckinSubmissionRow[] | undefined,
+    rows: [] as CheckinSubmissionRow[],
+    isLoading: false,
     failure: '',
   })
 
@@ -48,35 +45,18 @@ export function useDayPupils() {
     studentName: list.keyword.trim(),
   })
 
-  /** What the rows on the screen were asked for with. */
-  let shown: CheckinListQuery | undefined
-  const newRequest = trackLatest()
-
-  async function load() {
-    const isLatest = newRequest()
-    if (!list.day) return void Object.assign(list, { counts: undefined, rows: undefined })
-    const wanted = query()
-    // Rows of another day, tab or search would be taken for those that were asked for.
-    if (JSON.stringify(wanted) !== JSON.stringify(shown)) list.rows = undefined
-    if (wanted.checkInDayId !== shown?.checkInDayId) list.counts = undefined
-    list.failure = ''
-    try {
-      const info = await getCheckinSubmitInfo(wanted)
-      if (!isLatest()) return
-      shown = wanted
-      Object.assign(list, { counts: info, rows: info.list ?? [] })
-    } catch (error) {
-      console.warn(error)
-      if (!isLatest()) return
-      if (list.rows) toast(failureMessage(error, '加载失败'), { yields: true })
-      else list.failure = failureMessage(error, '加载失败')
-    }
-  }
-  reloadWhenOutdated(load)
+  const { load } = useListLoading(list, {
+    // A preview has a day, but no task yet.
+    query: () => (list.checkInId && list.day ? query() : undefined),
+    request: getCheckinSubmitInfo,
+    show: (info) => Object.assign(list, { counts: info, rows: info.list ?? [] }),
+    clear: () => (list.rows = []),
+  })
 
   /** Lists the pupils of a day, or of the same day again. Another task begins without filters. */
   function show(checkInId: string, day?: CheckinDay) {
     if (checkInId !== list.checkInId) Object.assign(list, { status: 1, filters: [], keyword: '' })
+    if (day?.id !== list.day?.id) list.counts = undefined
     Object.assign(list, { checkInId, day })
     return load()
   }

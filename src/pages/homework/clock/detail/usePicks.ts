@@ -18,7 +18,7 @@ export function usePicks(list: DayPupils) {
     (list.status === 1 ? submissionId : studentId) || ''
 
   const candidates = computed(() =>
-    (list.rows ?? []).flatMap((pupil): Array<[id: string, name: string]> => {
+    list.rows.flatMap((pupil): Array<[id: string, name: string]> => {
       const id = idOf(pupil)
       return id ? [[id, pupil.studentName ?? '']] : []
     }),
@@ -34,7 +34,7 @@ export function usePicks(list: DayPupils) {
 
   function start() {
     // Nobody is not the same as a list that has not arrived.
-    if (!list.rows) return toast(list.failure || '正在加载，请稍候')
+    if (list.isLoading || list.failure) return toast(list.failure || '正在加载，请稍候')
     if (!candidates.value.length) {
       return toast(list.status === 1 ? '当前没有可批量点评的学生' : '当前没有未打卡的学生')
     }

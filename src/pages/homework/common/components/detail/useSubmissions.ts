@@ -1,12 +1,9 @@
 import { reactive, shallowReactive } from 'vue'
-import { failureMessage } from '@/api/failure'
 import type { CommonWorkRecord } from '@/api/smartGrading/commonWorks'
 import { getSmartSubmitInfo, SubmitStatus } from '@/api/smartGrading/smartSubmissions'
 import type { SubmitCounts } from '@/components/classOverview/usePupilList'
 import { toSubmission, type Submission } from '@/components/smartGrading/submission'
-import { toast } from '@/platform/dialogs'
-import { reloadWhenOutdated } from '@/utils/page/reloadWhenOutdated'
-import { trackLatest } from '@/utils/page/trackLatest'
+import { useListLoading } from '@/utils/page/useListLoading'
 
 /* The tabs, by their positions. */
 export const submittedTab = 0
@@ -16,6 +13,18 @@ export const pendingTab = 0
 export const reviewedTab = 1
 
 export type SubmissionList = ReturnType<typeof useSubmissions>
+
+interface Query {
+  tab: number
+  commentTab: number
+  keyword: string
+}
+
+const queryOf = ({ tab, commentTab, keyword }: Query): Query => ({
+  tab,
+  commentTab,
+  keyword: keyword.trim(),
+})
 
 /** `report` tells the page's opener how many have handed in. */
 export function useSubmissions(homeworkId: string, report: (counts: SubmitCounts) => unknown) {
@@ -35,49 +44,36 @@ export function useSubmissions(homeworkId: string, report: (counts: SubmitCounts
   /** The works of which only the heading shows. */
   const collapsed = reactive(new Set<string>())
 
-  /** What the pupils on the screen were asked for by. */
-  let shown: { tab: number; commentTab: number; keyword: string } | undefined
-  const newRequest = trackLatest()
+  /** Everybody who has not handed in, while they are listed. */
+  let missing: Submission[] | undefined
 
-  /** Keeps the pupils on the screen while the same ones are loaded anew, even if that fails. */
-  async function load() {
-    if (!homeworkId) return
-    const isLatest = newRequest()
-    const wanted = { tab: list.tab, commentTab: list.commentTab, keyword: list.keyword.trim() }
-    if (JSON.stringify(wanted) !== JSON.stringify(shown)) {
-      shown = undefined
-      Object.assign(list, { pupils: [], isLoading: true, failure: '' })
-    }
-    try {
-      const { pupils, counts } = await request(wanted)
-      if (!isLatest()) return
-      shown = wanted
+  const { load, restart } = useListLoading(list, {
+    query: () => (homeworkId ? queryOf(list) : undefined),
+    request,
+    show({ pupils, counts }, query) {
       list.pupils = pupils
-      list.isLoading = false
+      missing = query.tab === missingTab && !query.keyword ? pupils : undefined
       list.counts = [counts.submittedCount, counts.notSubmittedCount]
-      if (wanted.tab === submittedTab) noteSubmitted(pupils, wanted)
+      if (query.tab === submittedTab) noteSubmitted(pupils, query)
       report(counts)
-    } catch (error) {
-      console.warn(error)
-      if (!isLatest()) return
-      if (shown) return toast('刷新失败，请稍后再试', { yields: true })
-      list.failure = failureMessage(error, '加载失败')
-      list.isLoading = false
-    }
-  }
-  reloadWhenOutdated(load)
+    },
+    clear() {
+      list.pupils = []
+      missing = undefined
+    },
+  })
 
-  async function request(wanted: { tab: number; commentTab?: number; keyword?: string }) {
-    const isMissing = wanted.tab === missingTab
+  async function request({ tab, commentTab, keyword }: Query) {
+    const isMissing = tab === missingTab
     const { pupils, ...counts } = await getSmartSubmitInfo<CommonWorkRecord>(homeworkId, {
       status: isMissing ? SubmitStatus.notSubmitted : SubmitStatus.submitted,
-      studentName: wanted.keyword || null,
-      ...(!isMissing && { commentStatus: wanted.commentTab === reviewedTab ? 2 : 1 }),
+      studentName: keyword || null,
+      ...(!isMissing && { commentStatus: commentTab === reviewedTab ? 2 : 1 }),
     })
     return { pupils: pupils.map(toSubmission), counts }
   }
 
-  function noteSubmitted(pupils: Submission[], { commentTab, keyword }: NonNullable<typeof shown>) {
+  function noteSubmitted(pupils: Submission[], { commentTab, keyword }: Query) {
     const keys = new Set(pupils.map(({ key }) => key))
     for (const key of collapsed) if (!keys.has(key)) collapsed.delete(key)
     const everyone = list.counts[submittedTab]
@@ -95,10 +91,9 @@ export function useSubmissions(homeworkId: string, report: (counts: SubmitCounts
 
   /** Lists the pupils of a tab. A tap on the current one begins anew, too. */
   function show(tab: number) {
-    shown = undefined
     list.tab = tab
     list.commentTab = pendingTab
-    return load()
+    return restart()
   }
 
   function showComments(commentTab: number) {
@@ -113,11 +108,9 @@ export function useSubmissions(homeworkId: string, report: (counts: SubmitCounts
     list.commentCounts = [Math.max(0, pending - more), Math.max(0, reviewed + more)]
   }
 
-  /** Everybody who has not handed in, whatever was searched for. */
-  async function everyMissing(): Promise<Submission[]> {
-    if (shown?.tab === missingTab && !shown.keyword) return list.pupils
-    return (await request({ tab: missingTab })).pupils
-  }
+  /** Whatever was searched for. */
+  const everyMissing = async () =>
+    missing ?? (await request({ tab: missingTab, commentTab: pendingTab, keyword: '' })).pupils
 
   return Object.assign(list, { collapsed, load, show, showComments, countCommented, everyMissing })
 }

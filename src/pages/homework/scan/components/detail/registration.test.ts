@@ -32,11 +32,15 @@ const classOf = (size: number) =>
     submitStatus: index % 2 ? '1' : '0',
   }))
 
+const isRegistration = ({ path }: ServiceCall) => /register|deleteRecord/.test(path)
+
 it('registers pupil after pupil, also past one that fails, and reports it', async () => {
   const refused = ({ body }: ServiceCall) => (body as { studentId: string }).studentId === '5'
-  const calls = stubService((call) =>
-    refused(call) ? { code: 500, msg: '系统繁忙' } : { code: 200 },
-  )
+  const every = stubService((call) => {
+    if (!isRegistration(call)) return { code: 200, data: classOf(9) }
+    return refused(call) ? { code: 500, msg: '系统繁忙' } : { code: 200 }
+  })
+  const sent = () => every.filter(isRegistration)
   let reloads = 0
   const { setStatus } = setUp(() =>
     useRegistration(
@@ -47,23 +51,54 @@ it('registers pupil after pupil, also past one that fails, and reports it', asyn
   )
   const pupils = classOf(9).map(toPupil)
   await setStatus(pupils)
-  expect(calls.map(({ body }) => body)).toEqual(
+  expect(sent().map(({ body }) => body)).toEqual(
     ['1', '3', '5', '7', '9'].map((studentId) => ({ homeworkId: '7', studentId })),
   )
   expect([dialogs.toast?.text, dialogs.loading, reloads]).toEqual(['系统繁忙', undefined, 1])
 
   await setStatus(pupils, missing)
-  expect(calls.slice(5).every(({ path }) => path.endsWith('/deleteRecord'))).toBe(true)
+  expect(sent().slice(5).every(({ path }) => path.endsWith('/deleteRecord'))).toBe(true)
   expect(dialogs.toast?.text).toBe('已将 4 名学生登记为未交')
 
   await setStatus([pupils[0]], missing)
-  expect([calls.length, reloads]).toEqual([9, 2])
+  expect([sent().length, reloads]).toEqual([9, 2])
+})
+
+it('leaves out whom a colleague has registered since the teacher began to choose', async () => {
+  const seen = classOf(5).map(toPupil)
+  const latest = classOf(5).map((pupil) =>
+    pupil.studentId === '3' ? { ...pupil, submitStatus: '1', itemCode: 'excellent' } : pupil,
+  )
+  const calls = stubService((call) => ({
+    code: 200,
+    data: isRegistration(call) ? null : latest,
+  }))
+  const { setStatus } = setUp(() =>
+    useRegistration(
+      '7',
+      () => true,
+      async () => {},
+    ),
+  )
+  const late = { id: 'late', name: '补交' }
+  const registered = () =>
+    calls.filter(isRegistration).map(({ body }) => (body as { studentId: string }).studentId)
+  await setStatus(
+    seen.filter(({ id }) => ['1', '3', '5'].includes(id)),
+    late,
+  )
+  expect(registered()).toEqual(['1', '5'])
+  expect(dialogs.toast?.text).toBe('已将 2 名学生登记为补交，1 名学生刚刚已由他人登记，没有更改')
+  // Whom she has chosen alone, she means.
+  await setStatus([seen[2]], late)
+  expect(registered()).toEqual(['1', '5', '3'])
 })
 
 it('goes on when a push message covers the page, and uncovers the app at the end', async () => {
   await openTestPage('/pages/homework/scan/detail?id=1')
-  const calls = stubService(async () => {
-    if (calls.length === 1) await openPage('/pages/my/export/index')
+  const calls = stubService(async (call) => {
+    if (!isRegistration(call)) return { code: 200, data: classOf(5) }
+    if (calls.length === 2) await openPage('/pages/my/export/index')
     return { code: 200 }
   })
   const { setStatus } = setUp(() =>
@@ -74,7 +109,7 @@ it('goes on when a push message covers the page, and uncovers the app at the end
     ),
   )
   await setStatus(classOf(5).map(toPupil))
-  expect([calls.length, dialogs.loading]).toEqual([3, undefined])
+  expect([calls.length, dialogs.loading]).toEqual([4, undefined])
 })
 
 it('filters the class itself when the service has no filters', async () => {
@@ -138,13 +173,18 @@ it('keeps the newer count when the older one arrives last', async () => {
   expect(filters.names).toEqual(['全部(3)'])
 })
 
-it('keeps who is selected when the list loads again', async () => {
-  stubService(() => ({ code: 200, data: classOf(3) }))
+it('keeps the pupils, and who is selected, when the list loads again or fails to', async () => {
+  let isOnline = true
+  stubService(() => (isOnline ? { code: 200, data: classOf(3) } : { code: 500, msg: '系统繁忙' }))
   const list = setUp(() => useScanPupils('7'))
   await list.show('all')
   list.pupils[1].isSelected = true
   await list.load()
+  isOnline = false
+  await list.load()
+  expect([list.failure, list.pupils.length]).toEqual(['', 3])
   expect(list.selected.map(({ id }) => id)).toEqual(['2'])
+  isOnline = true
   await list.show('all')
   expect(list.selected).toEqual([])
 })

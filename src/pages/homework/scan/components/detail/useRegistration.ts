@@ -4,7 +4,15 @@ import { deleteHandIn, registerHandIn } from '@/api/scanHomework/scanHomework'
 import { askModal, toast, withLoading } from '@/platform/dialogs'
 import { useBackButton } from '@/platform/pages'
 import { useBusy } from '@/utils/page/useBusy'
-import { changedBy, handedIn, missing, type ScanPupil, type Status } from './scanPupils'
+import {
+  changedBy,
+  handedIn,
+  leftAlone,
+  missing,
+  type ScanPupil,
+  type Status,
+} from './scanPupils'
+import { getScanPupils } from './useScanPupils'
 
 /** Registers hand-ins without scanning, and takes them back. */
 export function useRegistration(
@@ -25,9 +33,14 @@ export function useRegistration(
       : registerHandIn({ homeworkId, studentId, ...(itemCode && { itemCode }) })
 
   async function setStatus(pupils: ScanPupil[], status: Status = handedIn) {
-    const targets = changedBy(status, pupils, hasRule())
-    if (!targets.length) return
+    const chosen = changedBy(status, pupils, hasRule())
+    if (!chosen.length) return
     await run(async () => {
+      // Whom she has chosen alone, she means, whatever a colleague has registered.
+      const targets =
+        chosen.length === 1
+          ? chosen
+          : leftAlone(chosen, await withLoading('登记中', () => getScanPupils(homeworkId)))
       const failures = new Map<string, unknown>()
       for (const [index, pupil] of targets.entries()) {
         const progress = targets.length > 1 ? `登记中 ${index + 1}/${targets.length}` : '登记中'
@@ -37,7 +50,9 @@ export function useRegistration(
         // The session has ended. Where another page only covers this one, the others follow.
         if (isClosed) return
       }
-      toast(outcome(targets, status, [...failures.values()]))
+      const done = outcome(targets, status, [...failures.values()])
+      const others = chosen.length - targets.length
+      toast([done, others && othersText(others)].filter(Boolean).join('，'))
       const ids = targets.map(({ id }) => id)
       const isRefused = (id: string) => failures.has(id) && !isReplyLost(failures.get(id))
       // Not awaited: the next pupil can be registered meanwhile.
@@ -45,7 +60,7 @@ export function useRegistration(
         ids.filter((id) => !isRefused(id)),
         status,
       )
-    })
+    }, '登记失败，请稍后重试')
   }
 
   async function remove({ id, name }: ScanPupil) {
@@ -67,10 +82,13 @@ export function useRegistration(
   return { setStatus, remove }
 }
 
+const othersText = (count: number) => `${count} 名学生刚刚已由他人登记，没有更改`
+
 function outcome(pupils: ScanPupil[], { name: status }: Status, failures: unknown[]): string {
   if (failures.length) {
     return failureMessage(failures.at(-1), `${failures.length} 名学生登记失败`)
   }
+  if (!pupils.length) return ''
   return pupils.length > 1
     ? `已将 ${pupils.length} 名学生登记为${status}`
     : `${pupils[0].name || '学生'}：${status}`

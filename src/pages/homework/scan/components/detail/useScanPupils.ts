@@ -1,7 +1,7 @@
-import { computed, reactive, ref, shallowRef } from 'vue'
-import { failureMessage } from '@/api/failure'
+import { reactive, shallowReactive } from 'vue'
 import { getScanSubmitInfo } from '@/api/scanHomework/scanHomework'
 import { submitInfoOf } from '@/components/scanHomework/submitInfo'
+import { useListLoading } from '@/utils/page/useListLoading'
 import {
   keepInPlace,
   matches,
@@ -10,66 +10,58 @@ import {
   type ListedPupil,
   type Status,
 } from './scanPupils'
-import { reloadWhenOutdated } from '@/utils/page/reloadWhenOutdated'
-import { trackLatest } from '@/utils/page/trackLatest'
+
+/** Without a filter, the whole class. */
+export const getScanPupils = async (homeworkId: string, filterKey = '') =>
+  submitInfoOf(await getScanSubmitInfo(homeworkId, filterKey)).map(toPupil)
 
 /** The pupils of a homework under one filter of the service, with a search through them. */
 export function useScanPupils(homeworkId: string, onLoaded = () => {}) {
-  const all = shallowRef<ListedPupil[]>([])
-  const keyword = ref('')
-  const isLoading = ref(false)
-  const failure = ref('')
+  const list = shallowReactive({
+    all: [] as ListedPupil[],
+    keyword: '',
+    isLoading: false,
+    failure: '',
+    /** What the search finds. */
+    get pupils() {
+      return this.all.filter((pupil) => matches(pupil, this.keyword))
+    },
+    /** Also those that the search hides. */
+    get selected() {
+      return this.all.filter(({ isSelected }) => isSelected)
+    },
+  })
   let filterKey = ''
-  const newRequest = trackLatest()
+
+  const { load, restart } = useListLoading(list, {
+    query: () => ({ filterKey }),
+    request: () => getScanPupils(homeworkId, filterKey),
+    show(latest) {
+      list.all = keepInPlace(latest, list.all).map((pupil) => reactive(pupil))
+      onLoaded()
+    },
+    clear: () => (list.all = []),
+    failed: '学生提交情况加载失败',
+  })
 
   function show(key: string) {
     filterKey = key
-    all.value = []
-    return load()
+    return restart()
   }
-
-  /** Pupils that are listed already stay on the screen meanwhile, and those selected stay so. */
-  async function load() {
-    const isLatest = newRequest()
-    failure.value = ''
-    isLoading.value = !all.value.length
-    try {
-      const items = submitInfoOf(await getScanSubmitInfo(homeworkId, filterKey))
-      if (!isLatest()) return
-      all.value = keepInPlace(items.map(toPupil), all.value).map((pupil) => reactive(pupil))
-      onLoaded()
-    } catch (error) {
-      console.warn(error)
-      if (!isLatest()) return
-      all.value = []
-      failure.value = failureMessage(error, '学生提交情况加载失败')
-    } finally {
-      if (isLatest()) isLoading.value = false
-    }
-  }
-  reloadWhenOutdated(load)
 
   /** They keep their places until `release`, because the next tap is meant for whoever is beside them. */
   function hold(ids: string[], status: Status) {
-    for (const pupil of all.value) {
+    for (const pupil of list.all) {
       if (ids.includes(pupil.id)) Object.assign(pupil, registeredAs(status), { isHeld: true })
     }
   }
 
   function release() {
-    for (const pupil of all.value) pupil.isHeld = false
+    for (const pupil of list.all) pupil.isHeld = false
   }
 
-  return reactive({
-    all,
-    keyword,
-    search: (text: string) => void (keyword.value = text),
-    /** What the search finds. */
-    pupils: computed(() => all.value.filter((pupil) => matches(pupil, keyword.value))),
-    /** Also those that the search hides. */
-    selected: computed(() => all.value.filter(({ isSelected }) => isSelected)),
-    isLoading,
-    failure,
+  return Object.assign(list, {
+    search: (text: string) => void (list.keyword = text),
     load,
     show,
     hold,
