@@ -1,6 +1,7 @@
 import { flushPromises, mount } from '@vue/test-utils'
 import { expect, it, vi } from 'vitest'
 import { dialogs } from '@/platform/dialogs'
+import { layers } from '@/platform/layers'
 import { pageKey } from '@/platform/pages/hooks'
 import { stack } from '@/platform/pages/stack'
 import { openTestPage, storedValues, stubService, type ServiceCall } from '@/testSupport'
@@ -78,6 +79,16 @@ it('reviews what is graded, and takes back only what is reviewed', async () => {
     [{ answerIds: [1] }],
     [{ answerIds: [2] }],
   ])
+})
+
+it('enlarges the page that was tapped, of the two on a cover', async () => {
+  const pages = ['a', 'b', 'c'].map((name) => `https://files/${name}.jpg`)
+  const work = { ...pupils[0], correctResult: { userImgAnswerList: pages } }
+  const { page, tap } = await openHomework({ 'submitInfo/7': { submittedList: [work] } })
+  await tap('批量优秀')
+  await page.get('.cover img').trigger('click')
+  expect(layers.map(({ props }) => props)).toEqual([{ pictures: pages, current: 1 }])
+  layers[0].close()
 })
 
 it.each([

@@ -7,13 +7,14 @@ import { pageKey } from '@/platform/pages/hooks'
 import { topPage } from '@/platform/pages/stack'
 import { openTestPage, stubService, type ServiceCall } from '@/testSupport'
 import ParentsSheet from './ParentsSheet.vue'
+import PupilPopup from './PupilPopup.vue'
 import { confirmDeletion } from './pupilActions'
 import TransferPopup from './TransferPopup.vue'
 import { useBatchDeletion } from './useBatchDeletion'
 import { useRoster, type Roster } from './useRoster'
 
 /** The service sends some ids as numbers. */
-let pupils: Array<{ id: string | number; name: string }> = []
+let pupils: Array<{ id: string | number; name: string; studentNo?: string }> = []
 
 /** Mounts a popup for the first pupil. `answer` stands for the calls that a test is about. */
 async function open(popup: Component, answer: (call: ServiceCall) => unknown) {
@@ -163,4 +164,14 @@ it('deletes nobody who has moved to another class while the page was left open',
   await flushPromises()
   const deleted = calls.filter(({ method }) => method === 'DELETE').map(({ path }) => path)
   expect(deleted).toEqual(['/user/class/student/12'])
+})
+
+it('corrects a name without putting back the number that a colleague has corrected', async () => {
+  const { calls, view } = await open(PupilPopup, () => ({ code: 200 }))
+  pupils[0] = { ...pupils[0], studentNo: '07' }
+  await view.get('input').setValue('王子涵')
+  await view.get('form').trigger('submit')
+  await flushPromises()
+  const sent = calls.find(({ method }) => method === 'PUT')
+  expect(sent?.body).toMatchObject({ name: '王子涵', studentNo: '07' })
 })

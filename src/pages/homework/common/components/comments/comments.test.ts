@@ -2,7 +2,6 @@ import { flushPromises } from '@vue/test-utils'
 import { expect, it, vi } from 'vitest'
 import {
   reviewedTab,
-  submittedTab,
   useSubmissions,
 } from '@/pages/homework/common/components/detail/useSubmissions'
 import { dialogs } from '@/platform/dialogs'
@@ -19,10 +18,12 @@ interface Work {
 /** A list that the test can change on the service. */
 async function openList(works: Work[], commentTab = 0) {
   const service = { works }
-  const calls = stubService(({ method }) => ({
-    code: 200,
-    data: method === 'POST' ? { submittedList: service.works, submittedCount: 5 } : null,
-  }))
+  const calls = stubService(({ method, body }) => {
+    if (method !== 'POST') return { code: 200, data: null }
+    const { studentName } = body as { studentName: string | null }
+    const found = service.works.filter(({ answerId }) => !studentName || studentName === answerId)
+    return { code: 200, data: { submittedList: found, submittedCount: 5 } }
+  })
   const list = useSubmissions('7', vi.fn())
   await list.showComments(commentTab)
   return { list, service, deleted: () => calls.filter(({ method }) => method === 'DELETE') }
@@ -60,7 +61,7 @@ it('deletes a comment by its own id only, and a work without any waits for one a
   expect(deleted().map(({ path }) => path.split('/').at(-1))).toEqual(['b1', 'b2'])
 })
 
-it('picks only works that wait for a comment, and forgets those that no longer do', async () => {
+it('picks works that wait for a comment, also through a search, and forgets those that no longer do', async () => {
   const { list, service } = await openList([
     { answerId: 'a' },
     { answerId: 'b' },
@@ -72,13 +73,19 @@ it('picks only works that wait for a comment, and forgets those that no longer d
   for (const place of [2, 0, 1, 3]) batch.toggle(list.pupils[place])
   expect([batch.ids, dialogs.toast?.text]).toEqual([['c', 'a', 'b'], '该学生暂不可批量点评'])
 
+  list.keyword = 'b'
+  await list.load()
+  expect([batch.candidates, batch.ids]).toEqual([['b'], ['c', 'a', 'b']])
+  list.keyword = ''
+  await list.load()
+  expect(batch.ids).toEqual(['c', 'a', 'b'])
+
   service.works = [{ answerId: 'b', comments: [{ content: '好' }] }, { answerId: 'c' }]
   await list.load()
   expect([batch.isOn, batch.ids]).toEqual([true, ['c']])
 
-  void list.show(submittedTab)
-  expect([batch.isOn, batch.ids]).toEqual([false, []])
   void list.showComments(reviewedTab)
+  expect([batch.isOn, batch.ids]).toEqual([false, []])
   await flushPromises()
   batch.start()
   expect([batch.isOn, dialogs.toast?.text]).toEqual([false, '暂无可批量点评的学生'])

@@ -57,7 +57,11 @@ it('registers pupil after pupil, also past one that fails, and reports it', asyn
   expect([dialogs.toast?.text, dialogs.loading, reloads]).toEqual(['系统繁忙', undefined, 1])
 
   await setStatus(pupils, missing)
-  expect(sent().slice(5).every(({ path }) => path.endsWith('/deleteRecord'))).toBe(true)
+  expect(
+    sent()
+      .slice(5)
+      .every(({ path }) => path.endsWith('/deleteRecord')),
+  ).toBe(true)
   expect(dialogs.toast?.text).toBe('已将 4 名学生登记为未交')
 
   await setStatus([pupils[0]], missing)

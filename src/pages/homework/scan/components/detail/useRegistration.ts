@@ -4,14 +4,7 @@ import { deleteHandIn, registerHandIn } from '@/api/scanHomework/scanHomework'
 import { askModal, toast, withLoading } from '@/platform/dialogs'
 import { useBackButton } from '@/platform/pages'
 import { useBusy } from '@/utils/page/useBusy'
-import {
-  changedBy,
-  handedIn,
-  leftAlone,
-  missing,
-  type ScanPupil,
-  type Status,
-} from './scanPupils'
+import { changedBy, handedIn, leftAlone, missing, type ScanPupil, type Status } from './scanPupils'
 import { getScanPupils } from './useScanPupils'
 
 /** Registers hand-ins without scanning, and takes them back. */
