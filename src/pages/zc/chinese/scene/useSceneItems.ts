@@ -17,7 +17,7 @@ export interface SceneQuestionItem extends GeneratedScene {
 /** The generated questions, each of which can be written anew. */
 export function useSceneItems() {
   const items = ref<SceneQuestionItem[]>([])
-  let grade: string | undefined
+  const grade = ref<string>()
   let hasClosed = false
   onScopeDispose(() => (hasClosed = true))
   // More at a time would wait in the browser until they time out.
@@ -40,7 +40,7 @@ export function useSceneItems() {
 
   /** Written around the words of each group, one question per group. */
   function generate(groups: string[], chosenGrade: string | undefined) {
-    grade = chosenGrade
+    grade.value = chosenGrade
     items.value = groups.map(newItem)
     items.value.forEach(regenerate)
   }
@@ -50,7 +50,7 @@ export function useSceneItems() {
     try {
       await queue(async () => {
         const isWanted = !hasClosed && items.value.includes(item)
-        if (isWanted) show(item, await writeScene({ text: item.words, grade }))
+        if (isWanted) show(item, await writeScene({ text: item.words, grade: grade.value }))
       })
     } catch {
       // It keeps the text that it had, and can be written again.
@@ -61,7 +61,7 @@ export function useSceneItems() {
 
   /** What the service has already written. */
   function fill(scenes: GeneratedScene[], chosenGrade: string) {
-    grade = chosenGrade
+    grade.value = chosenGrade
     items.value = scenes.map((scene) => {
       const item = { ...newItem((scene.wordList ?? []).join(' ')), wordList: scene.wordList }
       show(item, scene)
@@ -69,5 +69,5 @@ export function useSceneItems() {
     })
   }
 
-  return { items, generate, regenerate, fill }
+  return { items, grade, generate, regenerate, fill }
 }

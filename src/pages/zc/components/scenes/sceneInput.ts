@@ -16,7 +16,7 @@ export const newInput = (content = ''): SceneInput => ({
   textMark: [],
 })
 
-export const hasContent = (inputs: SceneInput[]) => inputs.some(({ content }) => content)
+export const withContent = (inputs: SceneInput[]) => inputs.filter(({ content }) => content)
 
 /** The mark with the text that it covers now. The pinyin of other characters is dropped. */
 export function renewMark(text: string, { pinyin, ...mark }: BlankMark): BlankMark {
