@@ -34,9 +34,11 @@ it('corrects a verdict on the enlarged sheet, and the homework shows the new sco
   server.faults.add({ path: 'saveResult', kind: 'refuse', msg: '', times: 1 })
   await tap('保存修改')
   await see('保存失败')
-  await tap('保存修改')
+  // Parents get the file: it has the correction, too.
+  await tap('导出PDF')
   await see('保存成功')
   expect(sheet.words[place].verdict).toBe(1)
+  await tap('关闭')
   await page.goBack()
   await seeScore()
 })

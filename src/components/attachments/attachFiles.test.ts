@@ -11,7 +11,8 @@ import {
 it('sends the uploaded files by kind, each with a name', () => {
   const files: AttachFile[] = [
     { type: 'ELECTRONIC_FILE', url: 'https://a.cn/1.pdf', name: '报告.pdf', size: 7 },
-    { type: 'VIDEO', url: 'https://a.cn/1.mp4' },
+    { type: 'VIDEO', url: 'https://a.cn/1.mp4', name: '朗读.mp4' },
+    { type: 'VIDEO', url: 'https://a.cn/2.mp4' },
     { type: 'AUDIO', url: 'https://a.cn/1.mp3', name: '录音1', duration: 2.5 },
     { type: 'AUDIO', url: 'tmp/1/录音.mp3', name: '录音2', duration: 3 },
     { type: 'IMAGE', url: 'https://a.cn/%E9%A2%98.jpg?x=1', width: 9 },
@@ -21,7 +22,8 @@ it('sends the uploaded files by kind, each with a name', () => {
     { type: 'IMAGE', url: 'https://a.cn/%E9%A2%98.jpg?x=1', name: '题.jpg' },
     { type: 'IMAGE', url: 'https://a.cn/%E9', name: '图片2' },
     { type: 'AUDIO', url: 'https://a.cn/1.mp3', name: '录音1', duration: 3 },
-    { type: 'VIDEO', url: 'https://a.cn/1.mp4', name: '视频' },
+    { type: 'VIDEO', url: 'https://a.cn/1.mp4', name: '朗读.mp4' },
+    { type: 'VIDEO', url: 'https://a.cn/2.mp4', name: '视频2' },
     { type: 'ELECTRONIC_FILE', url: 'https://a.cn/1.pdf', name: '报告.pdf' },
   ])
 })

@@ -16,5 +16,9 @@ export const hasPendingAttachments = (draftId: string) =>
     .flatMap(picturesOf)
     .some(({ status }) => status !== 'success')
 
+/** Recordings that aren't uploaded yet: a preview has them, too. */
+export const unsentVoices = (draftId: string) =>
+  picturesOf(voiceDraftId(draftId)).filter(({ url }) => !url)
+
 /** Call it once the homework is published, or when the teacher does not want its draft. */
 export const discardAttachments = (draftId: string) => discardPictures(listsOf(draftId))

@@ -1,6 +1,8 @@
-import { describe, expect, it } from 'vitest'
+import { describe, expect, it, onTestFinished } from 'vitest'
 import type { CheckinTask } from '@/api/checkin/checkinTasks'
 import { formatSelectedClassNames } from '@/components/homework/pupilPreview/pupilView'
+import { stubUploads } from '@/testSupport'
+import { createPictureList } from '@/utils/pictures/pictureList'
 import { ofTask } from './previews'
 import { formOfTask, newForm, renewedForm, snapshotOf, taskOf } from './taskForm'
 
@@ -71,6 +73,15 @@ it('proposes anew what another day has outdated', () => {
   })
   const own = { ...form, taskTitle: '晨读', schedule: tomorrow }
   expect(renewedForm(own, now)).toEqual(own)
+})
+
+it('previews a recording that is not uploaded yet', () => {
+  const voices = createPictureList({ draftId: 'form_voices', store: stubUploads().store })
+  onTestFinished(() => voices.close())
+  void voices.add([{ path: 'tmp/1/a.mp3', name: '录音1', duration: 3 }])
+  expect(snapshotOf({ ...fresh, attachmentsId: 'form' }).attachments).toEqual([
+    { type: 'AUDIO', name: '录音1', url: 'tmp/1/a.mp3', duration: 3 },
+  ])
 })
 
 it('previews a running task from its first day on, whenever it was published', () => {

@@ -3,6 +3,7 @@ import type { CheckinSubmitType, CheckinTask, CheckinTaskBody } from '@/api/chec
 import type { ClassRecord } from '@/api/classes/classes'
 import type { AttachFile } from '@/api/smartGrading/referenceAnswers'
 import { toAttachFiles } from '@/components/attachments/attachFiles'
+import { unsentVoices } from '@/components/attachments/drafts'
 import { type CheckinFormSnapshot, type CheckinSchedule } from './checkinForm'
 import { defaultHomeworkTitle, withToday } from '@/components/homework/defaultTitle'
 import { parseTime } from '@/utils/text/time'
@@ -107,7 +108,15 @@ export const snapshotOf = (
   homeworkName: form.taskTitle,
   homeworkDescription: form.taskRequirement,
   currentSubmitType: submitTypeNames[form.submitType],
-  attachments: form.attachFiles,
+  attachments: [
+    ...form.attachFiles,
+    ...unsentVoices(form.attachmentsId).map(({ name, path, duration }) => ({
+      type: 'AUDIO' as const,
+      name,
+      url: path,
+      duration,
+    })),
+  ],
   classList,
   classIds: form.classIds,
   clockSettings: { ...form.schedule, endDate },

@@ -1,10 +1,9 @@
 import type { ClassRecord } from '@/api/classes/classes'
 import { ofType } from '@/components/attachments/attachFiles'
-import { voiceDraftId } from '@/components/attachments/drafts'
+import { unsentVoices } from '@/components/attachments/drafts'
 import type { CommonHomeworkFormSnapshot } from '@/components/homework/pupilPreview/previewedForms'
 import { submitTypeLabel } from './submitTypes'
 import { shownDayTime } from '@/components/homework/times/timeTexts'
-import { picturesOf } from '@/utils/pictures/pictureList'
 import type { CommonForm } from './commonForm'
 
 /** What the previews show of the form. */
@@ -15,8 +14,6 @@ export function toSnapshot(
 ): CommonHomeworkFormSnapshot {
   const named = (type: 'VIDEO' | 'ELECTRONIC_FILE') =>
     ofType(attachFiles, type).map(({ name, url }) => ({ name, url }))
-  // Recordings that aren't uploaded yet have only their local file.
-  const unsent = picturesOf(voiceDraftId(attachmentsId)).filter(({ url }) => !url)
   return {
     homeworkName: form.taskTitle,
     currentSubject: form.currentSubject,
@@ -31,7 +28,11 @@ export function toSnapshot(
     homeworkPhotoList: ofType(attachFiles, 'IMAGE').map(({ url }) => ({ imgUrl: url })),
     voiceAttachmentList: [
       ...ofType(attachFiles, 'AUDIO').map(({ name, url, duration }) => ({ name, url, duration })),
-      ...unsent.map(({ name, path, duration }) => ({ name, localUrl: path, duration })),
+      ...unsentVoices(attachmentsId).map(({ name, path, duration }) => ({
+        name,
+        localUrl: path,
+        duration,
+      })),
     ],
     videoAttachmentList: named('VIDEO'),
     fileAttachmentList: named('ELECTRONIC_FILE'),
