@@ -14,3 +14,73 @@ it.each<[string, Partial<typeof opened>]>([
   const reminder = edit.times?.reminder ?? ''
   expect(merged).toEqual({ ...current, ...edit, times: { deadline: '03-10', reminder } })
 })
+
+/** Each letter is an entry. */
+it.each([
+  ['nothing', 'abc', 'abc', 'abc', 'abc'],
+  ['only hers', 'abc', 'xbyc', 'abc', 'xbyc'],
+  ['only the colleague’s', 'abc', 'abc', 'cxa', 'cxa'],
+  ['both add', 'abc', 'xabyc', 'abcz', 'xabycz'],
+  ['both add the same', 'ab', 'abx', 'xab', 'xab'],
+  ['both delete', 'abc', 'ab', 'bc', 'b'],
+  ['she replaces one, the colleague another', 'abc', 'axc', 'yabc', 'yaxc'],
+  ['she orders, the colleague adds and deletes', 'abcd', 'dcba', 'abxd', 'dbxa'],
+  ['both order', 'abc', 'cba', 'bac', 'cba'],
+  ['the colleague orders, she adds', 'abc', 'abxc', 'cba', 'cbxa'],
+  ['equal entries', 'aab', 'aaab', 'aabx', 'aaabx'],
+  ['she empties it', 'ab', '', 'abx', 'x'],
+])('lists: %s', (_, before, hers, now, merged) => {
+  expect(mergeEdits([...before], [...hers], [...now]).join('')).toBe(merged)
+})
+
+type Entry = Record<string, unknown>
+it.each<[string, Entry, Entry, Entry, Entry]>([
+  [
+    'pupils by their id, also when both correct one',
+    { studentId: 7, name: '李雷', no: '01' },
+    { studentId: 7, name: '李蕾', no: '01' },
+    { studentId: 7, name: '李雷', no: '02' },
+    { studentId: 7, name: '李蕾', no: '02' },
+  ],
+  [
+    'typed-in pupils by name, whatever their row is called this time',
+    { key: '1', studentId: null, name: '李雷', scores: { 语文: 90, 数学: null } },
+    { key: '1', studentId: null, name: '李雷', scores: { 语文: 91, 数学: null } },
+    { key: '2', studentId: null, name: '李雷', scores: { 语文: 90, 数学: 80 } },
+    { key: '2', studentId: null, name: '李雷', scores: { 语文: 91, 数学: 80 } },
+  ],
+  [
+    'levels by their code, though all names change',
+    { itemCode: 'lv1', itemName: '优秀', points: 5, sort: 1 },
+    { itemCode: 'lv1', itemName: '优', points: 5, sort: 1 },
+    { itemCode: 'lv1', itemName: '优秀', points: 3, sort: 2 },
+    { itemCode: 'lv1', itemName: '优', points: 3, sort: 2 },
+  ],
+])('tells %s', (_, before, hers, now, merged) => {
+  const [first, added] = [{ name: '甲' }, { name: '乙' }]
+  expect(mergeEdits([first, before], [first, hers], [added, now, first])).toEqual([
+    added,
+    merged,
+    first,
+  ])
+})
+
+it('keeps an entry that she has changed, though a colleague has deleted it', () => {
+  const [math, biology] = ['数学', '生物'].map((name) => ({ name, fullScore: 100 }))
+  const hers = { ...math, fullScore: 120 }
+  expect(mergeEdits([math, biology], [hers, biology], [])).toEqual([hers])
+})
+
+it('tells comments by their text, as their ids are new at each load', () => {
+  const load = (texts: string) => [...texts].map((text) => ({ id: Math.random(), text, files: [] }))
+  const before = load('abc')
+  const hers = [before[0], { ...before[1], text: 'x' }, before[2]]
+  const merged = mergeEdits(before, hers, load('bcd'))
+  expect(merged.map(({ text }) => text).join('')).toBe('xcd')
+})
+
+it('keeps photos of one name apart', () => {
+  const photo = (url: string) => ({ name: 'image.jpg', url })
+  const merged = mergeEdits([photo('1')], [photo('1'), photo('2')], [photo('1'), photo('3')])
+  expect(merged).toEqual(['1', '2', '3'].map(photo))
+})

@@ -1,16 +1,69 @@
 const isRecord = (value: unknown): value is Record<string, unknown> =>
   typeof value === 'object' && value !== null && !Array.isArray(value)
 
+const isSame = (one: unknown, other: unknown) => JSON.stringify(one) === JSON.stringify(other)
+
 /**
  * What the teacher has changed in a form, put into the record as it is now: a colleague may have
- * changed the rest since the form was opened.
+ * changed the rest since the form was opened. Where both have changed the same, hers holds.
  */
 export function mergeEdits<T>(opened: T, edited: T, current: T): T {
+  if (isSame(edited, opened)) return current
+  if (isSame(current, opened)) return edited
   if (isRecord(opened) && isRecord(edited) && isRecord(current)) {
     const keys = Object.keys({ ...current, ...edited })
     return Object.fromEntries(
       keys.map((key) => [key, mergeEdits(opened[key], edited[key], current[key])]),
     ) as T
   }
-  return JSON.stringify(edited) === JSON.stringify(opened) ? current : edited
+  if (Array.isArray(opened) && Array.isArray(edited) && Array.isArray(current)) {
+    return mergeLists(opened, edited, current) as T
+  }
+  return edited
+}
+
+/** What tells the entries of a list apart: the first of these that an entry has, or else its content. */
+const names = ['studentId', 'itemCode', 'url', 'ruleName', 'name']
+/** They only say where an entry stands, or are new at each load. */
+const passing = ['id', 'key', 'sort']
+
+function nameOf(entry: unknown): string {
+  if (!isRecord(entry)) return JSON.stringify(entry)
+  const name = names.find((field) => entry[field])
+  if (name) return `${name}: ${entry[name]}`
+  return JSON.stringify(Object.entries(entry).filter(([field]) => !passing.includes(field)))
+}
+
+function byName(list: unknown[]) {
+  const entries = new Map<string, unknown>()
+  for (const entry of list) {
+    let name = nameOf(entry)
+    while (entries.has(name)) name += '+'
+    entries.set(name, entry)
+  }
+  return entries
+}
+
+/** Entries that she has deleted go, and those that a colleague has added stay. */
+function mergeLists(...lists: [opened: unknown[], edited: unknown[], current: unknown[]]) {
+  const [opened, edited, current] = lists.map(byName)
+  const isReordered = !isSame(
+    [...edited.keys()].filter((name) => opened.has(name)),
+    [...opened.keys()].filter((name) => edited.has(name)),
+  )
+  const order = isReordered ? withAdded(edited, current) : withAdded(current, edited)
+  return order
+    .map((name) => mergeEdits(opened.get(name), edited.get(name), current.get(name)))
+    .filter((entry) => entry !== undefined)
+}
+
+/** The order of the first list; what only the other has follows the entry that it follows there. */
+function withAdded(first: Map<string, unknown>, other: Map<string, unknown>): string[] {
+  const order = [...first.keys()]
+  let place = 0
+  for (const name of other.keys()) {
+    if (!first.has(name)) order.splice(place, 0, name)
+    place = order.indexOf(name) + 1
+  }
+  return order
 }
