@@ -4,6 +4,7 @@ import { effectScope, nextTick } from 'vue'
 import { hasDrafts } from '@/platform/drafts'
 import { dialogs, type ModalAnswer } from '@/platform/dialogs'
 import { closeTopLayer, hasLayer } from '@/platform/pages/backButton'
+import { hasUnsavedWork } from '@/platform/unfinishedWork'
 import { useUserStore } from '@/stores/modules/user'
 import { storedValues } from '@/testSupport'
 import { useEditDraft } from './useEditDraft'
@@ -81,7 +82,7 @@ describe('a new form after a closed app', () => {
     ['refused', 'today', restored, '很好'],
     ['closed', 'confirmed', restored, '很好'],
     ['lost', 'confirmed', restored, '很好'],
-    ['lost', 'refused', undefined, ''],
+    ['lost', 'deleted', undefined, ''],
   ] as const)('with its sending %s, %s: %s', async (sending, when, told, shown) => {
     vi.useFakeTimers({ toFake: ['Date'] })
     const first = await openForm('', '作业列表')
@@ -95,7 +96,7 @@ describe('a new form after a closed app', () => {
     const second = openForm('', '作业列表', { leave }, ({ comment }) => ({
       comment: `${comment}，周二`,
     }))
-    if (when === 'confirmed' || when === 'refused') await answer(when)
+    if (when === 'confirmed' || when === 'deleted') await answer(when)
     expect((await second).form.value).toEqual({ comment: shown })
     expect(dialogs.toast?.text).toBe(told)
   })
@@ -122,10 +123,16 @@ it('keeps what may have been sent while the teacher looks, and until she decides
   await first.send(sendings.refused).catch(() => {})
   first.close()
 
-  const second = openForm('', '作业列表', { discard })
-  const notOpened = expect(second).rejects.toMatchObject({ msg: /请先到作业列表查看/ })
-  await answer('dismissed')
-  await notOpened
+  for (const [later, hasClosed] of [
+    ['dismissed', 0],
+    ['refused', 1],
+  ] as const) {
+    const second = openForm('', '作业列表', { discard, leave })
+    const notOpened = expect(second).rejects.toMatchObject({ msg: /请先到作业列表查看/ })
+    await answer(later)
+    await notOpened
+    expect(leave).toHaveBeenCalledTimes(hasClosed)
+  }
   const third = openForm('', '作业列表', { discard })
   await answer('confirmed')
   expect((await third).form.value).toEqual({ comment: '很好' })
@@ -240,7 +247,7 @@ it('asks before it restores an older text of what was sent, when the phone was f
   full.mockRestore()
 
   const opening = openForm('', '作业列表')
-  await answer('refused')
+  await answer('deleted')
   expect((await opening).form.value).toEqual({ comment: '' })
 })
 
@@ -259,4 +266,67 @@ it('asks nothing when its page was left while it loaded', async () => {
   const opening = openForm('', '作业列表')
   await answer('confirmed')
   expect((await opening).form.value).toEqual({ comment: '很好' })
+})
+
+describe('a form with a reader', () => {
+  const saved = { title: '秋游', place: '公园', times: 1 }
+  const discardPictures = vi.fn()
+
+  /** `service` is the record that a colleague changes, and that the form saves. */
+  async function openTrip(service: { trip: typeof saved }) {
+    const scope = effectScope()
+    onTestFinished(() => scope.stop())
+    const draft = scope.run(() =>
+      useEditDraft<{ title: string; place: string }, typeof saved>('trip', {
+        discard: discardPictures,
+      }),
+    )!
+    const read = vi.fn(async () => ({ ...service.trip }))
+    const formOf = ({ title, place }: typeof saved) => ({ title, place })
+    draft.form.value = await draft.start(formOf(service.trip), { read, formOf })
+    const save = () =>
+      draft.send(async (trip, stored) => void (service.trip = { ...stored, ...trip }))
+    return { ...draft, read, save, close: () => scope.stop() }
+  }
+
+  it('changes only what she has changed, also at the second save', async () => {
+    const service = { trip: saved }
+    const { form, save } = await openTrip(service)
+    service.trip = { title: '秋游', place: '动物园', times: 2 }
+    form.value!.title = '春游'
+    await save()
+    expect(service.trip).toEqual({ title: '春游', place: '动物园', times: 2 })
+    expect(form.value).toEqual({ title: '春游', place: '动物园' })
+    expect(hasUnsavedWork()).toBe(false)
+
+    service.trip = { title: '春游', place: '植物园', times: 3 }
+    form.value!.title = '野餐'
+    await save()
+    expect(service.trip).toEqual({ title: '野餐', place: '植物园', times: 3 })
+  })
+
+  it('sends nothing, and marks nothing as sent, when the record can’t be read', async () => {
+    const service = { trip: saved }
+    const { form, read, send, isSent } = await openTrip(service)
+    form.value!.title = '春游'
+    read.mockRejectedValueOnce(new Error('offline'))
+    const request = vi.fn()
+    await expect(send(request)).rejects.toMatchObject({ mayHaveWorked: false })
+    expect([request.mock.calls.length, isSent.value, form.value!.title]).toEqual([0, false, '春游'])
+  })
+
+  it.each([
+    ['refused', { ...saved, place: '动物园' }, '春游', '动物园'],
+    ['lost', { ...saved, place: '动物园' }, '春游', '动物园'],
+    // It was saved, and the colleague has changed it since.
+    ['lost', { ...saved, title: '春游二' }, '春游二', '公园'],
+  ] as const)('after a closed app, %s, returns to %j', async (sending, trip, title, place) => {
+    const service: { trip: typeof saved } = { trip: saved }
+    const first = await openTrip(service)
+    first.form.value!.title = '春游'
+    await first.send<unknown>(sendings[sending]).catch(() => {})
+    first.close()
+    service.trip = trip
+    expect((await openTrip(service)).form.value).toEqual({ title, place })
+  })
 })

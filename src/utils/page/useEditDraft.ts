@@ -1,25 +1,12 @@
 import { computed, onScopeDispose, ref, watch, type Ref } from 'vue'
-import { isReplyLost } from '@/api/failure'
-import { askModal, toast } from '@/platform/dialogs'
-import { draftKey } from '@/platform/drafts'
-import { userKey, type StorageKey } from '@/platform/storage'
+import { toast } from '@/platform/dialogs'
+import { navigateBackOrHome } from '@/platform/pages'
 import { useUserStore } from '@/stores/modules/user'
-import { mergeEdits } from '@/utils/mergeEdits'
-import { holdLeft, holdNew } from './draftPlaces'
 import { useBusy } from './useBusy'
+import { useEditDraftCopy } from './useEditDraftCopy'
+import { belongsTo, returnedForm } from './useEditDraftReturn'
+import { useEditDraftSending, type Reader } from './useEditDraftSending'
 import { useUnsavedWork } from './useUnsavedWork'
-
-interface Copy<T> {
-  /** The record that the form began with, as JSON; empty for a new one. */
-  origin: string
-  /** When its dated title and its times were proposed. */
-  day: string
-  /** Missing while nothing was changed. */
-  data?: T
-  beside?: unknown
-  /** The service may have it. */
-  isSent: boolean
-}
 
 interface Options<T> {
   /** Closes the form, where that isn't the page. */
@@ -32,7 +19,7 @@ interface Options<T> {
   beside?: Ref<unknown>
 }
 
-interface Beginning<T> {
+interface Beginning<T, Stored = unknown> extends Reader<T, Stored> {
   /** Tells the record apart, where the form has values that change by themselves. */
   state?: unknown
   /** Where the teacher finds what the form adds. */
@@ -41,126 +28,85 @@ interface Beginning<T> {
   renew?: (copy: T, then: number) => T
 }
 
-const prefix = 'editDraft_'
-
-/** Deletes the copy of a form that was saved on another page, by its `draftId`. */
-export const removeDraft = (draftId: string) => draftKey(prefix + draftId).remove()
-
 /**
  * Asks before a form's unsaved changes are left, and keeps a copy of them for an expired session or a
  * closed app. It returns only to the record that it began with, and never as unsaved once it may have
- * been sent. The same form on another page, also in another window, has a copy of its own.
+ * been sent. With a reader, `send` and the copy change only what the teacher has changed.
  */
-export function useEditDraft<T>(name: string, { leave, discard, workOf, beside }: Options<T> = {}) {
-  /** Where the copy is stored, from the start on. */
-  let key: StorageKey<Copy<T>>
-  /** For what is stored outside the form: unlike `name`, no other open page has it. */
-  const draftId = ref(name)
+export function useEditDraft<T, Stored = undefined>(
+  name: string,
+  { leave, discard, workOf, beside }: Options<T> = {},
+) {
+  const copy = useEditDraftCopy<T>(name)
   const { uncovered } = useBusy()
   const user = useUserStore()
   const form = ref() as Ref<T | undefined>
+  let beginning: Beginning<T, Stored> = {}
   let origin = ''
   let day = ''
-  /** The saved record as JSON, to detect changes. */
-  const stored = ref<string>()
+  /** The saved record as the form showed it, as JSON, to detect changes. */
+  const opened = ref<string>()
   const isChanged = computed(
-    () => form.value !== undefined && JSON.stringify(form.value) !== stored.value,
+    () => form.value !== undefined && JSON.stringify(form.value) !== opened.value,
   )
-  const savedWork = computed(() => workOf && JSON.stringify(workOf(JSON.parse(stored.value!))))
+  const savedWork = computed(() => workOf && JSON.stringify(workOf(JSON.parse(opened.value!))))
   const losesWork = () =>
     isChanged.value && (!workOf || JSON.stringify(workOf(form.value!)) !== savedWork.value)
   /** The service may have the form: a reply is missing. */
   const isSent = ref(false)
-  const isSending = ref(false)
 
-  const closed = new Promise<void>((resolve) => onScopeDispose(resolve))
-  let holding: Promise<void> | undefined
   /** Gives the form its `draftId`. `start` does it, too. */
-  const hold = (beginning: Beginning<T>) => (holding ??= findPlace(originOf(beginning)))
-  async function findPlace(begun: string) {
-    const first = prefix + name
-    const isWanted = (place: string) => {
-      const copy = draftKey<Copy<T>>(place).get()
-      return copy?.data !== undefined && copy.origin === begun
-    }
-    const place =
-      (await holdLeft(first, isWanted)) ?? (await holdLeft(first)) ?? (await holdNew(first))
-    void closed.then(place.release)
-    key = draftKey(place.name)
-    draftId.value = place.name.slice(prefix.length)
-  }
+  const hold = (begun: Beginning<T, Stored>) => copy.hold(originOf(begun))
 
   /** Takes the loaded record and returns the form's initial value: the copy, if it belongs to it. */
-  async function start(
-    record: T,
-    { state = record, addedTo, renew = (copy) => copy }: Beginning<T> = {},
-  ): Promise<T> {
-    await hold({ state, addedTo })
+  async function start(record: T, begun: Beginning<T, Stored> = {}): Promise<T> {
+    beginning = { state: record, ...begun }
+    await hold(beginning)
     // Left while it loaded, the page would ask about its form on another one.
     if (!(await uncovered())) return new Promise(() => {})
-    const copy = key.get()
-    origin = originOf({ state, addedTo })
+    const { addedTo, renew = (left) => left } = beginning
+    const left = copy.get()
+    origin = originOf(beginning)
     day = new Date().toDateString()
-    stored.value = JSON.stringify(record)
+    opened.value = JSON.stringify(record)
     isSent.value = false
-    if (copy?.data !== undefined && JSON.stringify(copy.data) !== stored.value) {
-      if (copy.origin !== origin) toast(outdatedText(copy))
-      // A record that is as before has not taken the changes; of a new one, only the teacher can tell.
-      else if (!copy.isSent || !addedTo || (await isStillWanted(addedTo, closed))) {
-        toast('已恢复上次没有保存的修改')
-        if (beside) beside.value = copy.beside
-        return copy.day === day ? copy.data : renew(copy.data, Date.parse(copy.day))
-      } else discard?.(copy.data, true)
+    const place = { addedTo, leave: leave ?? navigateBackOrHome, closed: copy.closed }
+    const returned = left && (await returnedForm(left, { record, origin, ...place }))
+    if (left && returned !== undefined) {
+      toast('已恢复上次没有保存的修改')
+      if (beside) beside.value = left.beside
+      return left.day === day ? returned : renew(returned, Date.parse(left.day))
     }
-    if (copy?.origin !== origin) discard?.(record, false)
-    key.remove()
+    if (left?.data !== undefined && left.isSent && belongsTo(left, origin))
+      discard?.(left.data, true)
+    if (!belongsTo(left, origin)) discard?.(record, false)
+    copy.remove()
     return record
   }
 
   function keepCopy() {
+    const place = { origin, opened: beginning.read && opened.value, day, isSent: isSent.value }
     if (isChanged.value || isSent.value) {
-      const copy = { origin, day, data: form.value, beside: beside?.value, isSent: isSent.value }
-      // When the phone is full, an older text stays: it may have been sent as a part of this one.
-      const older = key.set(copy) ? undefined : key.get()
-      if (older) key.set({ ...older, isSent: isSent.value })
-      return
-    }
-    key.remove()
-    // Pictures that are still on their way return to the same record. They alone are no draft.
-    if (discard) userKey<Copy<T>>(key.name).set({ origin, day, isSent: false })
+      copy.keep({ ...place, data: form.value, beside: beside?.value })
+    } else if (discard) copy.keepPlace(place)
+    else copy.remove()
   }
   watch([form, () => beside?.value], ([data]) => data !== undefined && keepCopy(), { deep: true })
 
   /** Deletes the copy, after the changes were saved or discarded. */
   function clearDraft() {
-    stored.value = JSON.stringify(form.value)
+    opened.value = JSON.stringify(form.value)
     isSent.value = false
-    key.remove()
+    copy.remove()
   }
-
-  /** Sends the form. Its copy is marked before, because the app may close without a reply. */
-  async function send<R>(request: () => Promise<R>): Promise<R> {
-    // A refusal doesn't tell what became of an earlier try.
-    const wasSent = isSent.value
-    isSending.value = true
-    isSent.value = true
-    keepCopy()
-    try {
-      const reply = await request()
-      clearDraft()
-      discard?.(form.value!, true)
-      return reply
-    } catch (error) {
-      isSent.value = wasSent || isReplyLost(error)
-      keepCopy()
-      throw error
-    } finally {
-      isSending.value = false
-    }
+  function settle() {
+    clearDraft()
+    discard?.(form.value!, true)
   }
-
-  /** What was changed, put into the record as it is now: a colleague may have changed the rest. */
-  const mergedInto = (current: T): T => mergeEdits(JSON.parse(stored.value!), form.value!, current)
+  const { isSending, send } = useEditDraftSending<T, Stored>(
+    { form, opened, isSent, keepCopy, settle },
+    () => beginning,
+  )
 
   onScopeDispose(() => {
     if (form.value === undefined || isSent.value || !user.isLogin) return
@@ -179,26 +125,7 @@ export function useEditDraft<T>(name: string, { leave, discard, workOf, beside }
     await leave!()
   }
 
-  return { form, draftId, hold, start, send, mergedInto, isSent, clearDraft, goBack }
+  return { form, draftId: copy.draftId, hold, start, send, isSent, clearDraft, goBack }
 }
 
-const originOf = <T>({ state, addedTo }: Beginning<T>) => (addedTo ? '' : JSON.stringify(state))
-
-const sentText = (place: string) => `上次的内容可能已经提交，请先到${place}查看`
-
-const outdatedText = ({ isSent }: Copy<unknown>) =>
-  isSent ? '上次的修改可能已经保存，请核对' : '内容已有更新，上次的修改没有恢复，请核对'
-
-async function isStillWanted(place: string, closed: Promise<void>) {
-  const question = {
-    title: '请先确认是否已提交',
-    content: `${sentText(place)}，没有找到再恢复。`,
-    confirmText: '恢复',
-    cancelText: '不恢复',
-    danger: 'cancel',
-  } as const
-  const answer = await askModal(question, closed)
-  // The form would write over the copy, so it doesn't open.
-  if (answer === 'dismissed') throw { msg: sentText(place) }
-  return answer === 'confirmed'
-}
+const originOf = ({ state, addedTo }: { state?: unknown; addedTo?: string }) => (addedTo ? '' : JSON.stringify(state))

@@ -5,6 +5,7 @@ import {
   type HomeworkTimes,
 } from '@/components/homework/times/homeworkTimes'
 import { atOnce } from '@/components/homework/times/timeTexts'
+import { parseTime } from '@/utils/text/time'
 
 type SentTimes = Omit<PublishParams, 'settings'>
 
@@ -50,4 +51,14 @@ export function renewedForm<Form extends Pick<PublishedForm, 'publish'>>(
 ): Form {
   const times = renewedTimes(timesIn(form.publish), then, { ...plainReminders, now: Date.now() })
   return { ...form, publish: { ...form.publish, ...timesToSend(times) } }
+}
+
+/** Changed before the homework was published, the time would withdraw it from its pupils. */
+export function keepPublished<Form extends Pick<PublishedForm, 'publish'>>(
+  form: Form,
+  { publishTime }: StoredParams,
+): Form {
+  const isPublished = !publishTime || parseTime(publishTime).isBefore(Date.now())
+  if (!isPublished) return form
+  return { ...form, publish: { ...form.publish, publishTime: publishTime || null } }
 }

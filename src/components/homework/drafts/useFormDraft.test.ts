@@ -12,7 +12,7 @@ import { useFormDraft } from './useFormDraft'
 const key = 'trip_draft'
 
 /** Answers the questions that come up; one that does not is a failure. */
-async function openForm(answers: Record<string, 'confirmed' | 'refused'> = {}) {
+async function openForm(answers: Record<string, 'confirmed' | 'refused' | 'deleted'> = {}) {
   const scope = effectScope()
   onTestFinished(() => scope.stop())
   const page = scope.run(() =>
@@ -61,7 +61,7 @@ it('lets a saved draft go with the form that was sent from it', async () => {
   void first.sendForm(() => new Promise(() => {}))
   await flushPromises()
   first.close()
-  const second = await openForm({ 请先确认是否已提交: 'refused' })
+  const second = await openForm({ 请先确认是否已提交: 'deleted' })
   expect(second.form.value!.text).toBe('')
   expect(storedValues.get(key)).toBeUndefined()
 })
@@ -139,7 +139,8 @@ it('finds a photo that was on its way when the app closed, after a draft was ref
   await second.type('植物园')
   await second.type('')
   second.close()
-  expect((await openForm()).form.value!.attachmentsId).toBe(attachmentsId)
+  const third = await openForm({ 发现草稿: 'refused' })
+  expect(third.form.value!.attachmentsId).toBe(attachmentsId)
 })
 
 it('asks before a photo on its way is lost, unless the saved draft has it', async () => {
@@ -158,4 +159,23 @@ it('asks before a photo on its way is lost, unless the saved draft has it', asyn
   expect(await asks()).toBe(1)
   form.saveDraft()
   expect(await asks()).toBe(0)
+})
+
+it('keeps a draft that she doesn’t use now, and asks before another takes its place', async () => {
+  const first = await openForm()
+  await first.type('动物园')
+  await first.saveDraft()
+  first.close()
+  const second = await openForm({ 发现草稿: 'refused' })
+  await second.type('植物园')
+  const save = async (answer: 'refused' | 'confirmed') => {
+    const saving = second.saveDraft()
+    expect(dialogs.modals[0].content).toContain('会覆盖上次的草稿')
+    dialogs.modals[0].answer(answer)
+    await saving
+    return (storedValues.get(key) as { data: { text: string } }).data.text
+  }
+  expect([await save('refused'), await save('confirmed')]).toEqual(['动物园', '植物园'])
+  await second.saveDraft()
+  expect(dialogs.modals).toEqual([])
 })

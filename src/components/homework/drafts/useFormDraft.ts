@@ -5,10 +5,11 @@ import {
   toStoredForm,
   type StoredForm,
 } from '@/components/homework/pupilPreview/previewedForms'
-import { askModal, toast } from '@/platform/dialogs'
+import { askModal, confirmReplace, toast } from '@/platform/dialogs'
 import { draftKey } from '@/platform/drafts'
 import { holdPlace } from '@/utils/page/draftPlaces'
 import { useEditDraft } from '@/utils/page/useEditDraft'
+import type { Reader } from '@/utils/page/useEditDraftSending'
 import { useUnsavedWork } from '@/utils/page/useUnsavedWork'
 
 interface WithAttachments {
@@ -33,7 +34,7 @@ interface Options<Form> {
   /** See `useEditDraft`. */
   workOf?: (form: Form) => unknown
   offer: string
-  /** Shown when the teacher doesn't want the draft. */
+  /** Shown when the teacher has deleted the draft. */
   declined?: string
 }
 
@@ -44,7 +45,7 @@ const sentText = '草稿可能已经发布，请先到作业列表查看，没�
  * A form and its drafts. What was typed comes back by itself after an expired session or a closed
  * app, but not once the teacher has left the page: then only the draft that she saved is offered.
  */
-export function useFormDraft<Form extends WithAttachments>({
+export function useFormDraft<Form extends WithAttachments, Stored = undefined>({
   name,
   id,
   renew = (form) => form,
@@ -53,7 +54,7 @@ export function useFormDraft<Form extends WithAttachments>({
 }: Options<Form>) {
   const key = draftKey<SavedDraft<Form>>(options.key)
   const savedId = () => formIn(key.get())?.attachmentsId
-  const copy = useEditDraft<Form>(`${name}_${id || 'new'}`, {
+  const copy = useEditDraft<Form, Stored>(`${name}_${id || 'new'}`, {
     workOf,
     discard({ attachmentsId }, isDone) {
       if (attachmentsId !== savedId()) discardAttachments(attachmentsId)
@@ -75,15 +76,19 @@ export function useFormDraft<Form extends WithAttachments>({
     return place
   }
 
-  /** Returns the form's initial value; for `state` see `useEditDraft`. */
-  async function begin(loaded: Form, state: unknown = loaded): Promise<Form> {
-    const beginning = id ? { state } : added
-    await copy.hold(beginning)
+  /** Returns the form's initial value. That of a saved record has a reader. */
+  async function begin(loaded: Form, { read, formOf }: Reader<Form, Stored> = {}): Promise<Form> {
+    const keepAttachments = (stored: Stored) => ({
+      ...formOf!(stored),
+      attachmentsId: form.value!.attachmentsId,
+    })
+    const beginning = id ? { read, formOf: keepAttachments } : { ...added, renew }
+    await copy.hold({ ...beginning, state: loaded })
     const own = copy.draftId.value
     // Its attachments don't wait among those of the saved draft; some may wait since the app closed.
     const ids = [own, `${own}_2`].filter((other) => other !== savedId())
     const fresh = { ...loaded, attachmentsId: ids.find(hasPendingAttachments) ?? ids[0] }
-    const first = await copy.start(fresh, { ...beginning, renew })
+    const first = await copy.start(fresh, beginning)
     void hold(first.attachmentsId)
     return id || first !== fresh ? first : offerDraft(fresh)
   }
@@ -101,11 +106,11 @@ export function useFormDraft<Form extends WithAttachments>({
     const answer = await askModal({
       title: '发现草稿',
       content: draft.isSent ? sentText : options.offer,
-      confirmText: '使用',
-      cancelText: '不使用',
-      danger: 'cancel',
+      confirmText: '使用草稿',
+      cancelText: '暂不使用',
+      deleteText: '删除草稿',
     })
-    if (answer === 'refused') {
+    if (answer === 'deleted') {
       removeDraft()
       if (options.declined) toast(options.declined)
     }
@@ -118,7 +123,7 @@ export function useFormDraft<Form extends WithAttachments>({
     return copy.start(renew({ ...fresh, ...data }, draft.savedAt), added)
   }
 
-  function sendForm<T>(request: () => Promise<T>): Promise<T> {
+  function sendForm<T>(request: (form: Form, stored: Stored) => Promise<T>): Promise<T> {
     const sending = copy.send(request)
     markDraft()
     return sending.finally(markDraft)
@@ -130,11 +135,13 @@ export function useFormDraft<Form extends WithAttachments>({
     key.set({ ...draft, isSent: isSent.value })
   }
 
-  function saveDraft() {
+  async function saveDraft() {
     const data = form.value!
     const replaced = savedId()
+    const isOther = replaced !== undefined && replaced !== data.attachmentsId
+    if (isOther && !(await confirmReplace('会覆盖上次的草稿'))) return
     if (!key.set({ ...toStoredForm(data), isSent: isSent.value })) return toast('草稿保存失败')
-    if (replaced && replaced !== data.attachmentsId) void discardUnused(replaced)
+    if (isOther) void discardUnused(replaced)
     copy.clearDraft()
     toast('草稿已保存')
   }
@@ -151,5 +158,5 @@ export function useFormDraft<Form extends WithAttachments>({
     if (attachmentsId) discardAttachments(attachmentsId)
   }
 
-  return { form, begin, saveDraft, sendForm, mergedInto: copy.mergedInto }
+  return { form, begin, saveDraft, sendForm }
 }

@@ -3,8 +3,8 @@ import { useEditDraft } from '@/utils/page/useEditDraft'
 import { discardPictures } from '@/utils/pictures/pictureList'
 
 /** The draft of a form with a question. Its picture may still be on its way when the app closes. */
-export function usePromptDraft<T>(name: string) {
-  const draft = useEditDraft<T>(name, {
+export function usePromptDraft<T, Stored = undefined>(name: string) {
+  const draft = useEditDraft<T, Stored>(name, {
     discard: () => discardPictures([coverId.value]),
   })
   const coverId = computed(() => `cover_${draft.draftId.value}`)

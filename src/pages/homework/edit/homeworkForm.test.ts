@@ -1,8 +1,8 @@
-import { expect, it, vi } from 'vitest'
+import { expect, it } from 'vitest'
 import type { EssayHomeworkRecord } from '@/api/homework/homework'
 import type { EssayQuestion } from '@/api/questions/questions'
 import { storedValues } from '@/testSupport'
-import { changedHomework, formOf, stateOf } from './homeworkForm'
+import { changedHomework, formOf } from './homeworkForm'
 
 const publish = {
   publishTime: null,
@@ -61,17 +61,4 @@ it('gives a homework without a question one only when the teacher writes it', ()
     writingRequest: 'Write about autumn.',
     correctRequest: '默认',
   })
-})
-
-it.each([
-  ['pupils have handed in', { submitNum: 3 }, true],
-  ['its deadline was moved', { deadline: '2026-03-07 22:00:00' }, false],
-  ['its question was changed', { questionInfo: { ...question, score: 50 } }, false],
-  ['it was published', {}, false],
-])('when %s, interrupted changes still fit the homework or not', (what, changes, fits) => {
-  vi.useFakeTimers({ now: new Date('2026-03-05 08:00') })
-  const scheduled = { ...homework, ...publish, publishTime: '2026-03-06 08:00:00' }
-  const before = JSON.stringify(stateOf(scheduled))
-  if (what === 'it was published') vi.setSystemTime(new Date('2026-03-06 08:00'))
-  expect(JSON.stringify(stateOf({ ...scheduled, ...changes })) === before).toBe(fits)
 })

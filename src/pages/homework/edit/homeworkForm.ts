@@ -5,7 +5,6 @@ import { newPrompt } from '@/components/questions/promptForm/newPrompt'
 import { homeworkEditor } from '@/components/questions/promptForm/promptEditors'
 import { toForm, toQuestion, type PromptForm } from '@/components/questions/promptForm/promptForm'
 import { deepClone } from '@/utils/deepClone'
-import { parseTime } from '@/utils/text/time'
 
 export interface HomeworkForm {
   name: string
@@ -27,13 +26,6 @@ export function formOf(
   }
   const question = { ...questionInfo, subject: questionInfo.subject ?? subject ?? 'Chinese' }
   return { ...common, prompt: toForm(question, homeworkEditor) }
-}
-
-/** What a change elsewhere would show in; pupils who hand in change nothing here. */
-export function stateOf(homework: EssayHomeworkRecord) {
-  const { name, questionInfo, publishTime, deadline, remindTime, settings } = homework
-  const isPublished = parseTime(publishTime).valueOf() <= Date.now()
-  return [name, questionInfo, publishTime, deadline, remindTime, settings, isPublished]
 }
 
 /** The whole record with the changes. The general standard stays unless its question was changed. */

@@ -1,6 +1,7 @@
 import { decodeQueryValue, usePage } from '@/platform/pages'
 import { deepClone } from '@/utils/deepClone'
-import { removeDraft, useEditDraft } from '@/utils/page/useEditDraft'
+import { useEditDraft } from '@/utils/page/useEditDraft'
+import { removeDraft } from '@/utils/page/useEditDraftCopy'
 import { whenLoaded } from '@/utils/page/whenLoaded'
 
 /** Where a teacher finds the questions that she has saved. */
