@@ -19,8 +19,11 @@ beforeEach(() => {
 const stored = (): Config => ({ score: true, items: [{ enable: true }], unknownToTheForm: 7 })
 
 async function openForm(options: { load?: () => Promise<Config>; isShowToast?: boolean } = {}) {
-  const load = vi.fn(options.load ?? (async () => stored()))
-  const save = vi.fn<(config: Config) => Promise<unknown>>(async () => undefined)
+  const service = { config: stored() }
+  const load = vi.fn(options.load ?? (async () => structuredClone(service.config)))
+  const save = vi.fn<(config: Config) => Promise<unknown>>(async (changed) => {
+    service.config = changed
+  })
   const config = ref<Config>()
   let form!: Readonly<{ value: { reload(): Promise<void>; allSaved(): Promise<boolean> } | null }>
   const view = mount(
@@ -42,7 +45,7 @@ async function openForm(options: { load?: () => Promise<Config>; isShowToast?: b
     }),
   )
   await flushPromises()
-  return { view, config, load, save, form: () => form.value! }
+  return { view, config, load, save, service, form: () => form.value! }
 }
 
 it('saves nothing by loading, and the whole record once for each action', async () => {
@@ -101,23 +104,55 @@ it('loads again only after the latest save, and hides the form until then', asyn
   load.mockRejectedValueOnce(new Error('offline'))
   void form().reload()
   await flushPromises()
-  expect([load.mock.calls.length, view.text()]).toEqual([1, ''])
+  expect([load.mock.calls.length, view.text()]).toEqual([2, ''])
   answer()
   await flushPromises()
-  expect([load.mock.calls.length, save.mock.calls.length]).toEqual([2, 1])
+  expect([load.mock.calls.length, save.mock.calls.length]).toEqual([3, 1])
   expect(view.text()).toContain('加载失败')
 })
 
-it('keeps a change that was not saved, and tells the host', async () => {
-  const { view, config, save, form } = await openForm({ isShowToast: false })
+it('leaves what was changed elsewhere, and shows it', async () => {
+  const { config, service } = await openForm()
+  service.config = { score: true, items: [{ enable: false }], unknownToTheForm: 8 }
+  config.value!.score = false
+  await flushPromises()
+  const both = { score: false, items: [{ enable: false }], unknownToTheForm: 8 }
+  expect([service.config, config.value]).toEqual([both, both])
+  config.value!.score = true
+  await flushPromises()
+  expect(service.config).toEqual({ ...both, score: true })
+})
+
+it('shows again what the service has after a failed save', async () => {
+  const { view, config, load, save } = await openForm()
   save.mockRejectedValue(new Error('offline'))
   config.value!.score = false
-  expect(await form().allSaved()).toBe(false)
-  expect(view.text()).toBe('score: false')
-  expect(dialogs.toast?.text).toBe('保存失败，请稍后重试')
+  await flushPromises()
+  expect([view.text(), dialogs.toast?.text]).toEqual(['score: true', '保存失败，请稍后重试'])
 
+  load.mockRejectedValue(new Error('offline'))
+  config.value!.score = false
+  await flushPromises()
+  expect(view.text()).toContain('加载失败')
+})
+
+it('keeps a change that was not saved until the host’s button has tried again', async () => {
+  const { view, config, save, form } = await openForm({ isShowToast: false })
+  const change = async () => {
+    save.mockRejectedValueOnce(new Error('offline'))
+    config.value!.score = false
+    await flushPromises()
+    expect([view.text(), dialogs.toast?.text]).toEqual(['score: false', '保存失败，请稍后重试'])
+  }
+  await change()
+  save.mockRejectedValueOnce(new Error('offline'))
+  expect(await form().allSaved()).toBe(false)
+  await flushPromises()
+  expect(view.text()).toBe('score: true')
+
+  await change()
   dialogs.toast = undefined
-  save.mockReset()
+  save.mockClear()
   expect(await form().allSaved()).toBe(true)
   expect(save.mock.calls).toEqual([[{ ...stored(), score: false }]])
   expect(await form().allSaved()).toBe(true)

@@ -128,4 +128,5 @@ export function useEditDraft<T, Stored = undefined>(
   return { form, draftId: copy.draftId, hold, start, send, isSent, clearDraft, goBack }
 }
 
-const originOf = ({ state, addedTo }: { state?: unknown; addedTo?: string }) => (addedTo ? '' : JSON.stringify(state))
+const originOf = ({ state, addedTo }: { state?: unknown; addedTo?: string }) =>
+  addedTo ? '' : JSON.stringify(state)

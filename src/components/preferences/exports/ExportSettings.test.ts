@@ -15,7 +15,11 @@ const stored = {
 }
 
 async function openForm(reply: object = stored) {
-  const calls = stubService(({ method }) => ({ code: 200, data: method === 'GET' ? reply : null }))
+  let record: unknown = reply
+  const calls = stubService(({ method, body }) => {
+    if (method === 'POST') record = body
+    return { code: 200, data: record }
+  })
   const view = mount(ExportSettings)
   await flushPromises()
   return {

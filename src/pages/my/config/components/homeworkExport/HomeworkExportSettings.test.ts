@@ -9,15 +9,17 @@ const exportItemList = [
   { field: 'x', name: '导出评语', enable: true },
 ]
 
-async function openForm(...replies: unknown[]) {
-  const calls = stubService(({ method }) => ({
-    code: 200,
-    data: method === 'GET' ? replies.shift() : null,
-  }))
+async function openForm(stored: unknown) {
+  const service = { stored }
+  const calls = stubService(({ method, body }) => {
+    if (method === 'POST') service.stored = body
+    return { code: 200, data: service.stored }
+  })
   const view = mount(HomeworkExportSettings)
   await flushPromises()
   return {
     view,
+    service,
     async tap(name: string) {
       await view.get(`[aria-label="${name}"]`).trigger('click')
       await flushPromises()
@@ -52,8 +54,9 @@ it('exports the comment while any of its parts is on, and saves both at once', a
 })
 
 it('keeps what a later reply lacks, except for the lists', async () => {
-  const { view, tap, saved } = await openForm({ exportItemList }, {})
+  const { view, service, tap, saved } = await openForm({ exportItemList })
   await tap('导出评语')
+  service.stored = {}
   await view.vm.getExportConfig()
   await flushPromises()
   expect(view.find('[aria-label="导出评语"]').exists()).toBe(false)
