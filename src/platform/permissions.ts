@@ -1,6 +1,6 @@
 import { askModal } from './dialogs'
 
-export type PermissionName = 'camera' | 'microphone' | 'notifications'
+export type PermissionName = 'camera' | 'microphone' | 'notifications' | 'geolocation'
 
 /** Live objects from the Permissions API. Some browsers lack them, or always report 'prompt'. */
 const states: Partial<Record<PermissionName, PermissionStatus>> = {}
@@ -36,13 +36,14 @@ async function requestNotifications(): Promise<PermissionState> {
   return answer === 'default' ? 'prompt' : answer
 }
 
-async function tryDevice(name: 'camera' | 'microphone'): Promise<PermissionState> {
+async function tryDevice(name: Exclude<PermissionName, 'notifications'>): Promise<PermissionState> {
   try {
-    const stream = await navigator.mediaDevices.getUserMedia({
-      audio: name === 'microphone',
-      video: name === 'camera',
-    })
-    stream.getTracks().forEach((track) => track.stop())
+    if (name === 'geolocation') await locate()
+    else {
+      const devices = { audio: name === 'microphone', video: name === 'camera' }
+      const stream = await navigator.mediaDevices.getUserMedia(devices)
+      stream.getTracks().forEach((track) => track.stop())
+    }
   } catch (error) {
     // A missing or busy device is not a permission problem; opening it will report that.
     if ((error as DOMException).name !== 'NotAllowedError') return 'granted'
@@ -52,6 +53,15 @@ async function tryDevice(name: 'camera' | 'microphone'): Promise<PermissionState
   }
   return 'granted'
 }
+
+/** Fails only when it is refused: that there is no signal is another matter. */
+const locate = () =>
+  new Promise<void>((resolve, reject) =>
+    navigator.geolocation.getCurrentPosition(
+      () => resolve(),
+      ({ code }) => (code === 1 ? reject(new DOMException('', 'NotAllowedError')) : resolve()),
+    ),
+  )
 
 /** Whether the camera permission is already granted; never prompts. */
 export const judgeCameraPermission = (): boolean => knownState('camera') === 'granted'

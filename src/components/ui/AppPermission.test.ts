@@ -14,7 +14,10 @@ beforeEach(() => {
 })
 
 /** Opens it and answers its dialogs; returns their titles, and whether it was granted. */
-async function open(permissionID: 'CAMERA' | 'RECORD_AUDIO', ...answers: ModalAnswer[]) {
+async function open(
+  permissionID: InstanceType<typeof AppPermission>['permissionID'],
+  ...answers: ModalAnswer[]
+) {
   const permission = mount(AppPermission, { props: { permissionID } })
   const titles: Array<string | undefined> = []
   void permission.vm.open()
@@ -54,4 +57,19 @@ it('leaves the prompt to the system on an iPhone', async () => {
   status.state = 'prompt'
   refuse('prompt')
   expect(await open('CAMERA')).toEqual(['温馨提示', 'stops'])
+})
+
+it.each([
+  { what: 'was refused', code: 1, result: 'stops' },
+  { what: 'is only unknown at the moment', code: 3, result: 'goes on' },
+])('$result when the location $what', async ({ code, result }) => {
+  sessionStorage.setItem('device', 'android')
+  status.state = 'prompt'
+  const getCurrentPosition = (_: unknown, fail: (error: object) => void) => fail({ code })
+  vi.spyOn(navigator, 'geolocation', 'get').mockReturnValue({ getCurrentPosition } as Geolocation)
+  expect(await open('ACCESS_FINE_LOCATION')).toEqual(['地理位置权限申请说明', result])
+})
+
+it('asks for nothing that a browser always allows', async () => {
+  expect(await open('CALL_PHONE')).toEqual(['goes on'])
 })

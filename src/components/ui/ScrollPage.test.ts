@@ -68,6 +68,7 @@ it('lets the parent fetch the pages through an event and a shared list', async (
   expect(list.vm.status).toBe('nomore')
   list.vm.clearPage()
   expect([essays, list.vm.status, requests.length]).toEqual([[], 'loadmore', 1])
+  expect(list.emitted('update:modelValue')).toEqual([[[]]])
 })
 
 it('keeps the rows of a teacher who has scrolled down, until as many new ones are there', async () => {

@@ -9,6 +9,8 @@ interface PageSource<T> {
   rows: Ref<T[]>
   pageSize: () => number
   keyOf: (row: T) => unknown
+  /** Called when the rows go before there are new ones. */
+  emptied?: () => void
   /** Gives nothing where the parent passes the page to `setPageData`. */
   load: (request: PageRequest) => Promise<PageResult<T>> | undefined
 }
@@ -17,7 +19,7 @@ interface PageSource<T> {
 const mostPages = 10
 
 /** The state of a paged list: which page to request next, and how replies are merged. */
-export function usePagedList<T>({ rows, pageSize, keyOf, load }: PageSource<T>) {
+export function usePagedList<T>({ rows, pageSize, keyOf, emptied, load }: PageSource<T>) {
   const status = ref<PagingStatus>('loadmore')
   /** The last page requested or received. */
   const current = ref(0)
@@ -94,6 +96,7 @@ export function usePagedList<T>({ rows, pageSize, keyOf, load }: PageSource<T>) 
   /** Requests nothing. */
   function clearPage() {
     rows.value.splice(0)
+    emptied?.()
     restart()
   }
 
