@@ -138,3 +138,16 @@ it('scrolls a long page when dragged to its edge, and drags with a mouse at once
   await page.mouse.up()
   expect([await order(), await run(({ taps }) => taps.value)]).toEqual(['BACDEFGH', []])
 })
+
+it('drags at once and only sideways where the page says so, and tells its sizes', async () => {
+  await run(({ options }) => void (options.value = { longpress: false, direction: 'horizontal' }))
+  await finger.press(tile('A'))
+  await finger.moveBy(130, 90)
+  await finger.lift()
+  expect([await order(), await scrolled()]).toEqual(['BACDEFGH', 0])
+
+  await run(({ options }) => void (options.value = { column: 2 }))
+  await expect
+    .poll(() => run(({ sizes }) => sizes.value))
+    .toEqual([{ width: '390px', height: '450px' }, { width: '195px', height: '90px' }, 90])
+})

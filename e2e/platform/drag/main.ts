@@ -1,8 +1,9 @@
 import '@/styles/tokens.css'
 import '@/styles/base.css'
-import { createApp, defineComponent, h, ref } from 'vue'
+import { createApp, defineComponent, h, ref, shallowRef } from 'vue'
 import ImgDrag from '@/components/drag/ImgDrag.vue'
 import DragStrip from '@/components/drag/DragStrip.vue'
+import type { GridProps } from '@/components/drag/gridProps'
 
 /*
  * A long page with a grid of pictures and a strip. The journey drags with real touches, and changes
@@ -12,6 +13,9 @@ const letters = (names: string) => [...names].map((id) => ({ id, status: 'upload
 const grid = ref(letters('ABCDEFGH'))
 const strip = ref(letters('abcdefghijkl'))
 const taps = ref<string[]>([])
+/** Of the grid. */
+const options = shallowRef<Partial<GridProps<Entry>>>({})
+const sizes = ref<unknown[]>([])
 
 type Entry = (typeof grid.value)[number]
 const tile = ({ data, dragging }: { data: Entry; dragging: boolean }) =>
@@ -36,6 +40,10 @@ const App = defineComponent(
           list: grid.value,
           column: 3,
           supportLongpress: true,
+          ...options.value,
+          onGetAreaStyle: (size) => (sizes.value[0] = size),
+          onGetViewStyle: (size) => (sizes.value[1] = size),
+          onGetItemHeight: (height) => (sizes.value[2] = height),
           'onUpdate:list': (list) => (grid.value = list),
         },
         { content: tile, btn: () => h('button', '+') },
@@ -51,7 +59,7 @@ const App = defineComponent(
     ]),
 )
 
-const lists = { grid, strip, taps }
+const lists = { grid, strip, taps, options, sizes }
 export type Lists = typeof lists
 Object.assign(window, { lists })
 createApp(App).mount('#app')

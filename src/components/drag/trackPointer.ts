@@ -11,7 +11,9 @@ export interface TrackedPointer extends Point {
   preventScroll: (event: Event) => void
 }
 
-interface Handlers {
+interface Options {
+  /** A finger, too, drags as soon as it moves. */
+  isImmediate: boolean
   /** The drag starts: after a long press, or when a mouse moves. */
   lift: () => void
   /** `isReleased` is false when the gesture was cancelled, by scrolling or by another app. */
@@ -19,7 +21,10 @@ interface Handlers {
 }
 
 /** Tracks a pointer from `pointerdown` until it is released or cancelled. */
-export function trackPointer(down: PointerEvent, { lift, end }: Handlers): TrackedPointer {
+export function trackPointer(
+  down: PointerEvent,
+  { isImmediate, lift, end }: Options,
+): TrackedPointer {
   const listening = new AbortController()
   const timer = setTimeout(startDrag, longPressDelay)
   let isDragging = false
@@ -44,7 +49,7 @@ export function trackPointer(down: PointerEvent, { lift, end }: Handlers): Track
     if (event.type !== 'pointermove') return finish(event.type === 'pointerup')
     const distance = Math.hypot(pointer.x - down.clientX, pointer.y - down.clientY)
     if (isDragging || distance <= moveTolerance) return
-    if (event.pointerType === 'mouse') startDrag()
+    if (isImmediate || event.pointerType === 'mouse') startDrag()
     else finish(false)
   }
 

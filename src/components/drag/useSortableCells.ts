@@ -3,19 +3,20 @@ import { vibrateShort } from '@/platform/vibration'
 import { shift, slideAfter } from './moveCells'
 import { cornerOf, moveEntry, indexAt, type Point } from './dragGeometry'
 import { scrollAtEdge, scrollerOf } from './edgeScroll'
+import type { EntryKey } from './entryKeys'
+import type { DragDirection } from './gridProps'
 import { trackPointer, type TrackedPointer } from './trackPointer'
-
-export type EntryId = string | number
 
 interface Options {
   /** The element whose first children are the cells, in the order of `ids`. */
   area: Readonly<Ref<HTMLElement | null>>
-  ids: () => EntryId[]
+  ids: () => EntryKey[]
   columns: () => number
-  /** Cells move only horizontally. In a single column they move only vertically. */
-  singleRow: () => boolean | undefined
+  direction: () => DragDirection
   /** True: insert and shift the others. False: swap the two entries. */
   insert: () => boolean
+  /** The first movement picks a cell up, not a long press. */
+  isImmediate: () => boolean
   /** Called on a drop, with indexes into the current list. */
   drop: (from: number, to: number) => void
   /** Called when a drag ends, even a cancelled one. */
@@ -26,12 +27,14 @@ interface Options {
  * Drag-to-reorder for the cells of a grid. During a drag cells move only by transforms. The list
  * may change meanwhile, so entries are tracked by id.
  */
-export function useSortableCells({ area, ids, columns, singleRow, insert, drop, end }: Options) {
+export function useSortableCells(options: Options) {
+  const { area, ids, columns, insert } = options
+  const moves = (axis: DragDirection) => ['all', axis].includes(options.direction())
   /** The id of the entry being dragged. */
-  const lifted = ref<EntryId>()
+  const lifted = ref<EntryKey>()
   let pointer: TrackedPointer | undefined
 
-  function press(event: PointerEvent, id: EntryId) {
+  function press(event: PointerEvent, id: EntryKey) {
     const target = event.target as Element
     const isSecondFinger = !event.isPrimary
     if (isSecondFinger || event.button !== 0 || target.closest('input, textarea')) return
@@ -51,12 +54,13 @@ export function useSortableCells({ area, ids, columns, singleRow, insert, drop, 
     }
 
     pointer = trackPointer(event, {
+      isImmediate: options.isImmediate(),
       lift() {
         const { left, top } = cell.getBoundingClientRect()
         grip = { x: pointer!.x - left, y: pointer!.y - top }
         lifted.value = id
         vibrateShort()
-        if (!singleRow()) scroller = scrollerOf(area.value!)
+        if (moves('vertical')) scroller = scrollerOf(area.value!)
         follow()
       },
       end(isReleased) {
@@ -65,15 +69,15 @@ export function useSortableCells({ area, ids, columns, singleRow, insert, drop, 
         pointer = undefined
         if (lifted.value === undefined) return
         lifted.value = undefined
-        if (move) drop(move.from, move.to)
-        end()
+        if (move) options.drop(move.from, move.to)
+        options.end()
       },
     })
   }
   onScopeDispose(() => pointer?.cancel())
 
   /** Moves the dragged cell under the pointer and the others out of its way. */
-  function arrange(id: EntryId, { x, y }: Point, grip: Point) {
+  function arrange(id: EntryKey, { x, y }: Point, grip: Point) {
     const present = ids()
     const from = present.indexOf(id)
     if (from < 0) return
@@ -83,8 +87,8 @@ export function useSortableCells({ area, ids, columns, singleRow, insert, drop, 
     const grid = { columns: columns(), width, height }
     const home = cornerOf(from, grid)
     const corner = {
-      x: grid.columns === 1 && !singleRow() ? home.x : x - grip.x - left,
-      y: singleRow() ? home.y : y - grip.y - top,
+      x: moves('horizontal') ? x - grip.x - left : home.x,
+      y: moves('vertical') ? y - grip.y - top : home.y,
     }
     const to = indexAt(corner, grid, present.length)
     moveEntry([...present.keys()], from, to, insert()).forEach((cell, place) => {
