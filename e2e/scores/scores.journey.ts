@@ -23,14 +23,14 @@ it('follows who has read the scores of an exam, corrects one, and exports them',
   await page.getByRole('button', { name: '重试' }).waitFor()
   expect(await page.getByRole('button', { name: '一键提醒' }).isDisabled()).toBe(true)
   await tap('重试')
-  await see('未读 (28)')
+  await see('未读家长 (28)')
   await tap('复制未读提醒')
   await see('已拷贝未读名册')
   await tap('一键提醒')
   await see('已提醒4人，跳过24人')
 
   const signed = records[1]
-  await page.getByRole('tab', { name: '已读 (14)' }).click()
+  await page.getByRole('tab', { name: '已读家长 (14)' }).click()
   await page.getByRole('button', { name: signed.studentName }).click()
   await see('已完成电子签名签署')
   const row = page.getByRole('row', { name: /^数学/ })

@@ -119,7 +119,7 @@ it('a term: a new teacher gives her class everything, and hands it over', async 
   await type('请输入考试名称', '期末考试')
   await tap('完成并发布成绩')
   await tap('查看成绩单')
-  await see('未读 (4)')
+  await see('未读家长 (4)')
   await page.goBack()
 
   // The teacher hands in what is on paper; the rest comes from the pupils themselves.

@@ -4,7 +4,9 @@ import { afterAll, beforeAll, beforeEach, expect, it, vi } from 'vitest'
 import { dialogs, showLoading } from '@/platform/dialogs'
 import { listFiles, readFile, removeFile } from '@/platform/files'
 import { layers } from '@/platform/layers'
+import { openPage } from '@/platform/pages'
 import { useUserStore } from '@/stores/modules/user'
+import { openTestPage } from '@/testSupport'
 import {
   downloadAndOpen,
   downloadWordByPost,
@@ -124,4 +126,23 @@ it.each([
   expect(await openReturnedFile(request, 'c.pdf', { failed: '下载失败' })).toBe(false)
   expect(dialogs).toMatchObject({ toast: { text: notice }, loading: undefined })
   expect(await listFiles('documents')).toEqual([])
+})
+
+it.each([
+  ['the file', async () => file.toString('base64')],
+  ['a failure', () => Promise.reject({ code: 500, msg: '系统繁忙' })],
+])('covers no other page with %s once the teacher has left', async (_, reply) => {
+  await openTestPage('/pages/index/index')
+  let answerNow = () => {}
+  const waiting = new Promise<void>((resolve) => (answerNow = resolve))
+  const opening = openReturnedFile(() => waiting.then(reply), 'd.xlsx')
+  expect(dialogs.loading).toBe('正在生成中……')
+  await openPage('/pages/zw/index?id=1')
+  expect(dialogs.loading).toBeUndefined()
+
+  showLoading('正在打开')
+  answerNow()
+  expect(await opening).toBe(false)
+  expect(layers).toHaveLength(0)
+  expect(dialogs).toMatchObject({ toast: undefined, loading: '正在打开' })
 })

@@ -1,47 +1,47 @@
 import { failureCode, failureMessage } from '@/api/failure'
-import { hideLoading, showLoading, toast, withLoading } from '@/platform/dialogs'
+import { showLoading, toast } from '@/platform/dialogs'
 import { openDocument } from '@/platform/documents'
 import { createFile, FileError, removeFile, writeFile } from '@/platform/files'
 import { download, type HttpReply } from '@/platform/http'
 import { useUserStore } from '@/stores/modules/user'
 import { realtimeLog } from '@/utils/app/realtimeLog'
+import { onThisPage } from './onThisPage'
 
 /*
  * Exports that the service returns immediately. Each is saved to the app's documents and opened; a
  * toast reports any step that fails.
  */
 
+const notWritten = '文件写入失败'
+const notOpened = '打开文件失败'
+
 /**
  * Downloads an export by its URL and opens it. `failed` is told when the download fails. Resolves to
  * whether the file is open.
  */
-export async function downloadAndOpen(
+export function downloadAndOpen(
   url: string,
   fileName: string,
   notice = '',
   failed = '导出失败',
 ): Promise<boolean> {
   showLoading(notice)
-  try {
-    // An empty address would be that of the app itself.
-    if (!url) throw new Error('There is no file')
-    const reply = await download({ url })
-    if (!(await isFile(reply))) {
-      toast(failed)
-      return false
+  return openExport(async () => {
+    try {
+      // An empty address would be that of the app itself.
+      if (!url) throw new Error('There is no file')
+      const reply = await download({ url })
+      if (!(await isFile(reply))) return { failed }
+      // If a document of that name exists, it stays, and a temporary file is opened instead.
+      const path = await createFile('documents', fileName, reply.body).catch(() =>
+        keepTemporary(fileName, reply.body),
+      )
+      return { path, title: fileName, failed: notOpened }
+    } catch (error) {
+      const isFull = error instanceof FileError && error.reason === 'full'
+      return { failed: isFull ? '存储空间不足，请清理空间后再导出' : failed }
     }
-    // If a document of that name exists, it stays, and a temporary file is opened instead.
-    const path = await createFile('documents', fileName, reply.body).catch(() =>
-      keepTemporary(fileName, reply.body),
-    )
-    return await open(path, fileName)
-  } catch (error) {
-    const isFull = error instanceof FileError && error.reason === 'full'
-    toast(isFull ? '存储空间不足，请清理空间后再导出' : failed)
-    return false
-  } finally {
-    hideLoading()
-  }
+  })
 }
 
 let temporary = ''
@@ -58,28 +58,32 @@ export async function downloadWordByPost(
   fileName: string,
 ): Promise<void> {
   const headers = { token: useUserStore().token, 'x-client-source': 'app' }
-  try {
-    const reply = await download({ method: 'POST', url, headers, json: body })
-    if (await isFile(reply)) {
-      const path = await writeFile('documents', fileName, reply.body).catch(logError)
-      await (path ? open(path, fileName) : toast('文件写入失败'))
-    } else {
-      realtimeLog.error(`downloadWordByPost statusCode: ${reply.status}`)
-      toast('导出失败')
+  await openExport(async () => {
+    let failed = '导出失败'
+    try {
+      const reply = await download({ method: 'POST', url, headers, json: body })
+      if (!(await isFile(reply))) {
+        realtimeLog.error(`downloadWordByPost statusCode: ${reply.status}`)
+        return { failed }
+      }
+      failed = notWritten
+      const path = await writeFile('documents', fileName, reply.body)
+      return { path, title: fileName, failed: notOpened }
+    } catch (error) {
+      logError(error)
+      return { failed }
     }
-  } catch (error) {
-    logError(error)
-    toast('导出失败')
-  } finally {
-    hideLoading()
-  }
+  })
 }
 
 interface ReturnedFile {
   /** Empty where the page shows the progress itself. */
   notice?: string
-  /** Shown when the service gives no reason, and when the file cannot be saved. */
+  /** Shown when the service gives no reason. */
   failed?: string
+  /** Shown when the file cannot be saved. */
+  ifNotWritten?: string
+  ifNotOpened?: string
 }
 
 /** Base64 text. The service may name the file itself. */
@@ -89,31 +93,36 @@ type Returned = string | null | { base64?: string | null; fileName?: string | nu
  * Requests an export that comes inside a JSON reply, as Base64 text, and opens it. Resolves to
  * whether the file is open.
  */
-export async function openReturnedFile(
+export function openReturnedFile(
   request: () => Promise<Returned>,
   fileName: string,
-  { notice = '正在生成中……', failed = '导出失败，请稍后重试' }: ReturnedFile = {},
+  {
+    notice = '正在生成中……',
+    failed = '导出失败，请稍后重试',
+    ifNotWritten = failed,
+    ifNotOpened = '打开文件失败，请重试',
+  }: ReturnedFile = {},
 ): Promise<boolean> {
-  async function getAndOpen() {
-    let path: string
+  if (notice) showLoading(notice)
+  return openExport(async () => {
+    let reason = failed
     try {
       const reply = await request()
       const file = typeof reply === 'string' ? { base64: reply } : reply
       if (!file?.base64) throw new Error('The reply has no file')
-      path = await writeBase64File(file.fileName || fileName, file.base64)
+      reason = ifNotWritten
+      const path = await writeBase64File(file.fileName || fileName, file.base64)
+      return { path, failed: ifNotOpened }
     } catch (error) {
-      toast(failureMessage(error, failed))
-      return false
+      return { failed: failureMessage(error, reason) }
     }
-    return open(path, undefined, '打开文件失败，请重试')
-  }
-  return notice ? withLoading(notice, getAndOpen) : getAndOpen()
+  })
 }
 
 /** Opens an export that came inside a JSON reply. */
 export async function openBase64File(data: string, fileName: string): Promise<void> {
-  const path = await writeBase64File(fileName, data).catch(() => undefined)
-  await (path ? open(path, fileName) : toast('文件写入失败'))
+  const failed = notWritten
+  await openReturnedFile(async () => data, fileName, { notice: '', failed, ifNotOpened: notOpened })
 }
 
 /** `data` is Base64 text or a data URL. Returns the path of the document. */
@@ -137,15 +146,27 @@ export async function isFile({ status, body }: HttpReply<Blob>): Promise<boolean
   }
 }
 
-async function open(path: string, title?: string, failed = '打开文件失败'): Promise<boolean> {
-  try {
-    await openDocument(path, { title })
-    return true
-  } catch (error) {
-    logError(error)
-    toast(failed)
-    return false
-  }
+/** The document to open. `failed` says why there is none, or that it can't be opened. */
+interface Exported {
+  path?: string
+  title?: string
+  failed: string
 }
+
+/** Shows what an export gives, unless the teacher has left. Resolves to whether a file is open. */
+const openExport = (get: () => Promise<Exported>) =>
+  onThisPage(async (isHere) => {
+    const { path, title, failed } = await get()
+    if (!isHere()) return false
+    try {
+      if (path) await openDocument(path, { title })
+      else toast(failed)
+      return Boolean(path)
+    } catch (error) {
+      logError(error)
+      toast(failed)
+      return false
+    }
+  })
 
 const logError = (error: unknown) => void realtimeLog.error(JSON.stringify(String(error)))

@@ -1,9 +1,10 @@
-import { hideLoading, toast } from '@/platform/dialogs'
+import { toast } from '@/platform/dialogs'
 import { fileTypes, openDocument, shareFile, shareLink } from '@/platform/documents'
 import { readFile, removeFile, writeFile } from '@/platform/files'
 import { download } from '@/platform/http'
 import { deviceInfo } from '@/platform/runtime'
 import { isFile } from './downloadUtils'
+import { onThisPage } from './onThisPage'
 
 /** The fields of an export job that sharing needs. */
 export interface ShareJob {
@@ -46,7 +47,10 @@ export function shareFileName(job: ShareJob): string {
   return extension && shareableExtension(name) !== extension ? `${name}.${extension}` : name
 }
 
-/** Downloads an export and opens the system share sheet. Failures are shown in a toast. */
+/**
+ * Downloads an export and opens the system share sheet, unless the teacher has left. Failures are
+ * shown in a toast.
+ */
 export async function downloadAndShare(job: ShareJob, listeners: Listeners = {}): Promise<void> {
   const { onStart, onProgress, onComplete } = listeners
   const report = (fraction: number, totalBytesWritten: number, totalBytesExpectedToWrite: number) =>
@@ -57,17 +61,18 @@ export async function downloadAndShare(job: ShareJob, listeners: Listeners = {})
     })
 
   onStart?.()
-  let path: string | undefined
-  try {
-    const reply = await download({ url: job.zipUrl, onProgress: report })
-    if (await isFile(reply)) path = await writeFile('tmp', shareFileName(job), reply.body)
-    else toast('导出失败')
-  } catch {
-    toast('下载失败，请检查网络')
-  }
+  const path = await onThisPage(async (isHere) => {
+    const tell = (failure: string) => void (isHere() && toast(failure))
+    try {
+      const reply = await download({ url: job.zipUrl, onProgress: report })
+      if (!(await isFile(reply))) return tell('导出失败')
+      return isHere() ? await writeFile('tmp', shareFileName(job), reply.body) : undefined
+    } catch {
+      return tell('下载失败，请检查网络')
+    }
+  })
   report(0, 0, 0)
   onComplete?.()
-  hideLoading()
   if (path) await shareDownloadedFile(path, job)
 }
 
