@@ -19,12 +19,15 @@ export interface PromptEditor {
   }
 }
 
+/** Stands for the service's own text until the teacher writes one. */
+export const defaultText = '默认'
+
 export const homeworkEditor: PromptEditor = {
   hasUnits: true,
   titled: ['Full_Prompt', 'Semi_Prompt'],
   openTitle: '题目自拟',
   firstGrade: 'GRADE_1',
-  firstText: '默认',
+  firstText: defaultText,
   texts: {
     practice: '小练笔题目内容',
     noWordRange: '默认不限，去设置',

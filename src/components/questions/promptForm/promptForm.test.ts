@@ -7,8 +7,6 @@ import {
   toForm,
   toPickedForm,
   toQuestion,
-  withKind,
-  withUnitTab,
   type EditedQuestion,
   type PromptForm,
 } from './promptForm'
@@ -99,33 +97,6 @@ it('opens a question without a kind as one of a textbook, or else without a titl
     isUnitTab: false,
     question: { ...open, questionTypeName: null },
   })
-})
-
-it('gives a short practice its own score, and an essay its own again', () => {
-  const practice = withKind(toForm(stored, homeworkEditor), 'Short_Practice', homeworkEditor)
-  expect(practice.question).toMatchObject({
-    score: '15',
-    questionTypeName: '小练笔',
-    writingRequest: '写一个场面',
-  })
-  const shorter = change(practice, { wordNum: 100, wordNumMax: 150 })
-  const usual = { wordNum: 300, wordNumMax: null }
-  expect(withKind(shorter, 'Open_Prompt', homeworkEditor).question).toMatchObject({
-    ...usual,
-    score: '30',
-  })
-  expect(withUnitTab(change(shorter, { score: '20' }))).toMatchObject({
-    isUnitTab: true,
-    question: { ...usual, score: '20', questionType: 'Short_Practice' },
-  })
-})
-
-it('keeps a typed title when the kind is chosen again, and drops it with the kind', () => {
-  const form = toForm(stored, homeworkEditor)
-  const again = withKind(withUnitTab(form), 'Full_Prompt', homeworkEditor)
-  expect(again).toEqual(form)
-  const other = withKind(form, 'Semi_Prompt', homeworkEditor)
-  expect(other.question).toMatchObject({ questionTypeName: '', name: '秋游趣事' })
 })
 
 it('takes a chosen question whole, with a picture only where pupils write about it', () => {

@@ -1,12 +1,8 @@
-import type {
-  EssayLanguage,
-  EssayQuestion,
-  QuestionForm,
-  QuestionType,
-} from '@/api/questions/questions'
+import type { EssayQuestion, QuestionForm } from '@/api/questions/questions'
 import { buildWordNumFields, toPositiveInt } from '@/utils/text/wordRange'
 import type { PromptEditor } from './promptEditors'
 import { promptKinds } from './promptKinds'
+import type { LeftTabs } from './promptTabs'
 
 type TypedField = 'name' | 'correctRequest' | 'writingRequest' | 'sampleEssay' | 'score'
 
@@ -23,6 +19,7 @@ export interface PromptForm {
   isUnitTab: boolean
   /** The picture that the service is still describing. A restored draft asks again. */
   unreadCover?: string
+  leftTabs?: LeftTabs
 }
 
 type Openings = NonNullable<EssayQuestion['paragraphBegin']>
@@ -80,47 +77,6 @@ export function toQuestion(
 
 const noPicture = { cover: '', imgContent: '' }
 
-/** The kind changes; what the teacher has written stays. */
-export function withKind(
-  form: PromptForm,
-  questionType: QuestionType,
-  { openTitle }: PromptEditor,
-): PromptForm {
-  const question = questionType === 'Short_Practice' ? form.question : leavePractice(form.question)
-  const isOther = questionType !== question.questionType
-  const title = questionType === 'Open_Prompt' ? openTitle : promptKinds[questionType].title
-  return {
-    ...form,
-    isUnitTab: false,
-    question: {
-      ...question,
-      questionType,
-      ...(isOther && { questionTypeName: title }),
-      ...(questionType === 'Short_Practice' && { score: '15' }),
-      ...(questionType === 'Continue_Writing' && {
-        paragraphBegin: withOpening(question.paragraphBegin),
-      }),
-    },
-  }
-}
-
-/** The kinds depend on the language, so the question becomes one that both have. */
-export function withSubject(
-  form: PromptForm,
-  subject: EssayLanguage,
-  editor: PromptEditor,
-): PromptForm {
-  const open = withKind(form, 'Open_Prompt', editor)
-  return { ...open, question: { ...open.question, subject } }
-}
-
-/** The question keeps its kind until one of a textbook is chosen. */
-export const withUnitTab = (form: PromptForm): PromptForm => ({
-  ...form,
-  isUnitTab: true,
-  question: leavePractice(form.question),
-})
-
 /** A question that the teacher has chosen from a list. */
 export function toPickedForm(picked: EssayQuestion, editor: PromptEditor): PromptForm {
   const form = toForm(picked, editor)
@@ -132,14 +88,8 @@ export function toPickedForm(picked: EssayQuestion, editor: PromptEditor): Promp
   return form
 }
 
-/** A short practice is shorter and has a lower score than an essay. */
-function leavePractice(question: EditedQuestion): EditedQuestion {
-  if (question.questionType !== 'Short_Practice') return question
-  const score = question.score === '15' ? '30' : question.score
-  return { ...question, score, wordNum: 300, wordNumMax: null }
-}
-
-const withOpening = (openings?: Openings | null): Openings =>
+/** Pupils continue at least one opening. */
+export const withOpening = (openings?: Openings | null): Openings =>
   openings?.paragraphBeginList?.length
     ? openings
     : { paragraphBeginList: [{ paragraphNo: 1, content: '' }] }

@@ -1,8 +1,9 @@
 import { expect, it } from 'vitest'
 import { newPrompt } from './newPrompt'
 import { homeworkEditor, ownQuestionEditor } from './promptEditors'
-import { withKind, withUnitTab, type EditedQuestion, type PromptForm } from './promptForm'
+import type { EditedQuestion, PromptForm } from './promptForm'
 import { problemOfHomework, problemOfQuestion } from './promptProblems'
+import { withKind, withUnitTab } from './promptTabs'
 
 type Changes = Partial<EditedQuestion> & Partial<Omit<PromptForm, 'question'>>
 

@@ -1,5 +1,5 @@
 import type { EssayHomeworkForm, EssayHomeworkRecord, PublishParams } from '@/api/homework/homework'
-import type { EssayLanguage } from '@/api/questions/questions'
+import type { EssayLanguage, QuestionForm } from '@/api/questions/questions'
 import { publishParamsOf } from '@/components/homework/PublishSettings/publishParams'
 import { newPrompt } from '@/components/questions/promptForm/newPrompt'
 import { homeworkEditor } from '@/components/questions/promptForm/promptEditors'
@@ -34,7 +34,7 @@ export function changedHomework(
   { name, prompt, proposal, publish }: HomeworkForm,
 ): EssayHomeworkForm {
   const { questionInfo } = stored
-  const isGeneral = !questionInfo && isSame(prompt, proposal)
+  const isGeneral = proposal && isSame(toQuestion(prompt), toQuestion(proposal))
   return {
     ...stored,
     name,
@@ -43,5 +43,5 @@ export function changedHomework(
   }
 }
 
-const isSame = (one: PromptForm, other?: PromptForm) =>
+const isSame = (one: QuestionForm, other: QuestionForm) =>
   JSON.stringify(one) === JSON.stringify(other)

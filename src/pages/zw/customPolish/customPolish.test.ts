@@ -1,5 +1,6 @@
 import { flushPromises, mount } from '@vue/test-utils'
 import { expect, it } from 'vitest'
+import type { PolishRequest } from '@/api/essays/customPolish'
 import { hasLayer } from '@/platform/pages/backButton'
 import { pageKey } from '@/platform/pages/hooks'
 import { topPage } from '@/platform/pages/stack'
@@ -54,4 +55,30 @@ it('shows an edited revision, although the reply to its saving got lost', async 
   await page.get('textarea').setValue('新稿')
   await tap('保存')
   expect(page.get('.revision').text()).toContain('新稿')
+})
+
+it.each([
+  { baseOutdated: false, require: '再短一点', parentIds: { Polish: '1' } },
+  // The service takes the essay's own version, and knows no earlier requirement.
+  { baseOutdated: true, require: '简单些；短一点', parentIds: undefined },
+])('asks, and then generates again from $parentIds', async ({ baseOutdated, ...request }) => {
+  const revision = { generationStatus: 'Success', content: '旧稿' }
+  const earlier = { require: '短一点', previousRequire: '简单些' }
+  const records = [
+    { id: '1', polishType: 'Polish', baseOutdated, require: earlier, ...revision },
+    { id: '2', polishType: 'Model', ...revision },
+  ]
+  const sent: unknown[] = []
+  const { page, tap } = await open('&taskId=3', ({ path, body }) => {
+    if (path.includes('create')) sent.push(body)
+    return { code: 200, data: { id: '3', status: 'Success', records } }
+  })
+  await tap('继续调整')
+  expect(dialogs.modals[0].content).toContain('「习作升格」')
+  dialogs.modals[0].answer('confirmed')
+  await flushPromises()
+  if (!baseOutdated) await page.get('textarea').setValue('再短一点')
+  await tap('继续生成')
+  const { polishTypes, require, parentIds } = sent[0] as PolishRequest
+  expect({ polishTypes, require, parentIds }).toEqual({ polishTypes: ['Polish'], ...request })
 })

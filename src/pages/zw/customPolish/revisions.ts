@@ -38,9 +38,15 @@ export function countEditedWords(text: string, language?: string): number {
   return [...text.replace(/\s/g, '').replace(/\d+/g, '0')].length
 }
 
-/** Generated revisions that have not been adopted yet. */
+/** The essay's own version has changed since this revision was begun: it can't take its place. */
+export const isOutdated = ({ isCurrent, baseOutdated }: PolishRecord) =>
+  Boolean(baseOutdated && !isCurrent)
+
+/** Generated revisions that can still be adopted. */
 export const adoptable = (records: PolishRecord[]) =>
-  records.filter(({ generationStatus, isCurrent }) => generationStatus === 'Success' && !isCurrent)
+  records.filter(
+    (record) => record.generationStatus === 'Success' && !record.isCurrent && !isOutdated(record),
+  )
 
 export const canAdoptAll = (records: PolishRecord[]) =>
   records.every(({ generationStatus }) => generationStatus === 'Success') &&

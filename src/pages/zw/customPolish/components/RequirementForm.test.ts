@@ -10,9 +10,9 @@ const entry: PolishEntry = {
   lastUsedTypes: ['Model', 'Base'],
 }
 
-const mountForm = () =>
+const mountForm = (kept = '') =>
   mount(RequirementForm, {
-    props: { answerId: '7', entry, requirement: '简单些', types: ['Polish'] },
+    props: { answerId: '7', entry, requirement: '简单些', kept, types: ['Polish'] },
   })
 
 const filledIn = (form: ReturnType<typeof mountForm>) => [
@@ -20,19 +20,22 @@ const filledIn = (form: ReturnType<typeof mountForm>) => [
   form.emitted('update:types')?.at(-1)?.[0],
 ]
 
-it('takes over the last requirement with its versions as they were', async () => {
-  const form = mountForm()
+it.each([
+  { what: 'replaces an earlier one', kept: '简单些', now: '短一点' },
+  { what: 'is added to what she has typed', kept: '', now: '简单些；短一点' },
+])('the last requirement $what, with its versions as they were', async ({ kept, now }) => {
+  const form = mountForm(kept)
   await form
     .findAll('button')
     .find((button) => button.text() === '用上次要求')!
     .trigger('click')
-  expect(filledIn(form)).toEqual(['短一点', ['Model', 'Base']])
+  expect(filledIn(form)).toEqual([now, ['Model', 'Base']])
 })
 
 it.each<[Partial<PolishPreset>, unknown[]]>([
-  [{ require: '短一点', polishTypes: ['Model', 'Base'] }, ['短一点', ['Base']]],
-  [{ require: '短一点', polishTypes: ['Model'] }, ['短一点', undefined]],
-  [{ polishTypes: null }, ['', undefined]],
+  [{ require: '短一点', polishTypes: ['Model', 'Base'] }, ['简单些；短一点', ['Base']]],
+  [{ require: '短一点', polishTypes: ['Model'] }, ['简单些；短一点', undefined]],
+  [{ polishTypes: null }, [undefined, undefined]],
 ])('fills in the preset %j as %j', (preset, expected) => {
   const form = mountForm()
   form.getComponent(PresetSheet).vm.$emit('choose', { id: '1', name: '常用', ...preset })
