@@ -3,6 +3,7 @@ import { beforeEach, expect, it, onTestFinished, vi } from 'vitest'
 import { defineComponent } from 'vue'
 import type { RecorderOptions } from '@/platform/audio/recorder'
 import { dialogs } from '@/platform/dialogs'
+import { mayDiscardVoice } from './mayDiscardVoice'
 import { useRecording, type RecordedVoice } from './useRecording'
 
 beforeEach(() => {
@@ -129,4 +130,12 @@ it('asks when the microphone has gone, and when much is missing', async () => {
   device.length = 57_000
   await finish()
   expect(kept).toMatchObject([{ duration: 57 }])
+})
+
+it('asks before a recording is deleted that takes more than a moment to make again', async () => {
+  expect(await mayDiscardVoice(10)).toBe(true)
+  const decision = mayDiscardVoice(75)
+  expect(dialogs.modals[0].content).toContain('01:15')
+  await answer('refused')
+  expect(await decision).toBe(false)
 })

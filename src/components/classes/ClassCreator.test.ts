@@ -1,6 +1,7 @@
 import { flushPromises, mount } from '@vue/test-utils'
 import { expect, it } from 'vitest'
 import { dialogs } from '@/platform/dialogs'
+import { hasLayer } from '@/platform/pages/backButton'
 import { stubService } from '@/testSupport'
 import PickerSheet from '@/components/ui/PickerSheet.vue'
 import PopupCard from '@/components/ui/PopupCard.vue'
@@ -32,6 +33,12 @@ it('creates a class once, and shows the reason for a refusal', async () => {
   expect(dialogs.toast?.text).toBe('班级已存在')
   expect(creator.getComponent(PopupCard).props('show')).toBe(true)
 
+  // Closed, it keeps its entries without a question. Only leaving the page would lose them.
+  await creator.findAll('.van-button')[0].trigger('click')
+  expect([dialogs.modals, hasLayer()]).toEqual([[], true])
+  await creator.get('button').trigger('click')
+  expect(pupils.element.value).toBe('张三 001\n李四 002')
+
   // The app is closed and opened again.
   creator.unmount()
   ;({ creator, submit, pupils } = await openForm())
@@ -45,7 +52,7 @@ it('creates a class once, and shows the reason for a refusal', async () => {
   const newClass = { grade: 'GRADE_3', classNum: '3班', name: '向日葵班', studentsInfo }
   expect(sent).toEqual([newClass, newClass])
   expect(creator.emitted('handleCreate')).toHaveLength(1)
-  expect(creator.getComponent(PopupCard).props('show')).toBe(false)
+  expect([creator.getComponent(PopupCard).props('show'), hasLayer()]).toEqual([false, false])
   creator.unmount()
   expect((await openForm()).pupils.element.value).toBe('')
 })

@@ -2,7 +2,7 @@ import { inject, provide, ref, watch, type Ref } from 'vue'
 import { asksItself, useUnsavedWork } from '@/utils/page/useUnsavedWork'
 
 /** About ten seconds of work, in typed characters and choices. Less is sooner done again than asked about. */
-const worthAsking = 5
+export const worthAsking = 5
 
 interface Options {
   isForm: () => boolean
