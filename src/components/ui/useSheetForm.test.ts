@@ -95,6 +95,17 @@ it.each<[string, number, (sheet: Sheet) => Promise<unknown>, object?]>([
     },
   ],
   [
+    'a longer text was replaced',
+    1,
+    async ({ sheet }) => {
+      const field = sheet.get('textarea')
+      field.element.value = '书写工整，但错别字多，请认真订正'
+      field.element.select()
+      await field.trigger('beforeinput', { inputType: 'insertText' })
+      await field.setValue('继续努力，加油')
+    },
+  ],
+  [
     'the text stays',
     0,
     ({ sheet }) => sheet.get('textarea').setValue('书写工整，继续'),

@@ -43,11 +43,16 @@ export function useSheetForm(show: Ref<boolean>, { isForm, unsaved, leave }: Opt
   const isInside = ({ target, currentTarget }: Event) =>
     (target as Element).closest('.van-popup') === (currentTarget as Element).closest('.van-popup')
 
+  /** What stays of a field's text when something is typed. */
   let length = 0
   const lengthOf = ({ target }: Event) => (target as HTMLInputElement).value?.length ?? 0
   /** To be bound to what contains the form. */
   const listeners = {
-    beforeinput: (event: Event) => void (length = lengthOf(event)),
+    beforeinput(event: InputEvent) {
+      const { selectionStart, selectionEnd } = event.target as HTMLInputElement
+      const isDeletion = event.inputType.startsWith('delete')
+      length = lengthOf(event) - (isDeletion ? 0 : (selectionEnd ?? 0) - (selectionStart ?? 0))
+    },
     input(event: Event) {
       if (isInside(event) && (event.target as HTMLInputElement).type !== 'search') {
         typed.value = Math.max(0, typed.value + lengthOf(event) - length)
