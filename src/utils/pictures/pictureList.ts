@@ -52,8 +52,8 @@ interface UploadPipeline {
 
 interface Options extends UploadPipeline {
   /**
-   * Names the list. With it, pictures survive a closed app until they are uploaded. Only one view
-   * may use a name at a time.
+   * Names the list. With it, pictures survive a closed app until they are uploaded. The view that
+   * was opened last says how they are uploaded.
    */
   draftId?: string
   /** Uploaded pictures survive a closed app too, for a view that saves their URLs nowhere else. */
@@ -130,9 +130,11 @@ export class PictureList {
     })
     // Save all drafts before uploading, so that closing the app loses no photo.
     const drafts = ids.map((id) => this.saveDraft(id))
+    // Another view may open meanwhile: only this one knows how its photos are split.
+    const { pipeline } = this
     for (const [index, id] of ids.entries()) {
       await drafts[index]
-      await this.send(id)
+      await this.send(id, pipeline)
     }
   }
 
@@ -194,10 +196,10 @@ export class PictureList {
     return this.pictures.find((picture) => picture.id === id)
   }
 
-  private async send(id: string): Promise<void> {
+  private async send(id: string, pipeline = this.pipeline): Promise<void> {
     const picture = this.find(id)
     if (!picture) return
-    const { prepare, store, failed } = this.pipeline
+    const { prepare, store, failed } = pipeline
     picture.status = 'uploading'
     delete picture.progress
     delete picture.failure
@@ -207,7 +209,7 @@ export class PictureList {
         const prepared = await prepare(picture.path, picture)
         if (!prepared) return this.remove(id)
         const parts = await this.replaceFile(picture, [prepared].flat())
-        for (const part of parts) await this.send(part.id)
+        for (const part of parts) await this.send(part.id, pipeline)
         return
       }
       const stored = await uploadQueue(async () =>

@@ -9,6 +9,9 @@ export interface WaitingPupil {
   studentNo?: string | null
 }
 
+/** Names the list of a pupil's pictures, which the page of that pupil and the class camera share. */
+export const pupilListId = (homeworkId: string, pupilId: string) => `pupil_${homeworkId}_${pupilId}`
+
 export const namesOf = (pupils: WaitingPupil[]) => pupils.map(({ name }) => name).join('、')
 
 /** Told once about those who have handed in elsewhere, or left the class. */

@@ -8,6 +8,7 @@ import { discardPictures, type PictureList } from '@/utils/pictures/pictureList'
 import {
   namesOf,
   notWaitedFor,
+  pupilListId,
   unsentPhotos,
   type PupilWorks,
   type WaitingPupil,
@@ -15,8 +16,13 @@ import {
 
 export interface WaitingOptions {
   homeworkId: string
-  /** Is the first to be photographed, if still waiting. */
-  firstPupil?: string
+  /**
+   * The id of the pupil whose own page lies beneath, and has the pictures when the camera closes. Is
+   * the first to be photographed, if still waiting.
+   */
+  openedFor?: string
+  /** Is photographed first in place of that one. */
+  resumedPupil?: string
   getWorks: () => Promise<PupilWorks>
   /** See `useCaptureToast`. */
   notify: (text: string, duration?: number) => boolean
@@ -29,7 +35,7 @@ export interface WaitingOptions {
  * the app. They are kept by the pupil's id, so that no reply about pupils can touch them.
  */
 export function useWaitingPupils(options: WaitingOptions) {
-  const { homeworkId, firstPupil, getWorks, notify, isUnderWay } = options
+  const { homeworkId, openedFor, resumedPupil, getWorks, notify, isUnderWay } = options
   const works = shallowRef<PupilWorks>()
   /** The latest list of the service. */
   const everybody = shallowRef<WaitingPupil[]>([])
@@ -47,7 +53,7 @@ export function useWaitingPupils(options: WaitingOptions) {
 
   const lists = new Map<string, PictureList>()
   onScopeDispose(() => lists.forEach((list) => list.close()))
-  const workId = (id: string) => `camera_${homeworkId}_${id}`
+  const workId = (id: string) => pupilListId(homeworkId, id)
   /** Only for pupils that the service has listed. */
   const picturesOf = ({ id }: WaitingPupil) => lists.get(id)!
 
@@ -79,7 +85,7 @@ export function useWaitingPupils(options: WaitingOptions) {
       tellUnsent(before.filter((pupil) => !isListed(pupil)))
       if (state.value !== 'loaded') void offerLeft()
       state.value = 'loaded'
-      const { id = firstPupil } = current.value ?? {}
+      const { id = resumedPupil ?? openedFor } = current.value ?? {}
       const same = pupils.value.find((pupil) => pupil.id === id)
       // A pupil who is no longer listed stays the current one: the pictures are still there.
       current.value = same ?? current.value ?? pupils.value[0]
@@ -107,7 +113,9 @@ export function useWaitingPupils(options: WaitingOptions) {
    * else since.
    */
   async function offerLeft() {
-    const left = pupils.value.filter((pupil) => picturesOf(pupil).pictures.length)
+    const left = pupils.value.filter(
+      (pupil) => pupil.id !== openedFor && picturesOf(pupil).pictures.length,
+    )
     if (!left.length) return
     const answer = await askModal({
       title: '上次拍的照片还没有提交',
@@ -154,9 +162,10 @@ export function useWaitingPupils(options: WaitingOptions) {
     if (current.value && !isMissing(current.value)) goOn(strip, from)
   }
 
-  /** Deletes the pictures of everybody but these. */
+  /** Deletes the pictures of everybody but these, and the pupil whose page has them now. */
   function discardAll(kept: Set<string>) {
-    discardPictures([...lists.keys()].filter((id) => !kept.has(id)).map(workId))
+    const unwanted = [...lists.keys()].filter((id) => id !== openedFor && !kept.has(id))
+    discardPictures(unwanted.map(workId))
   }
 
   return {

@@ -24,12 +24,12 @@ function openUpload(
   })
   stubService(() => ({ code: 200 }))
   const photo = { id: '1', status: 'success', path: '', url: 'https://cdn/1.jpg', name: '' }
-  storedValues.set('unsentPictures_pupil', [photo])
+  storedValues.set('unsentPictures_pupil_h_7', [photo])
   const reloadOpener = vi.fn()
   const page = mount(PupilUpload, {
     props: {
       title: '请上传学生作文',
-      draftId: 'pupil',
+      homeworkId: 'h',
       missing: '请上传作文图片',
       submitText: '提交作文',
       pupilId: '7',
@@ -55,7 +55,7 @@ it.each([
   const { page, tapSubmit } = openUpload(() => Promise.reject(error))
   await tapSubmit()
   page.unmount()
-  expect(!!storedValues.get('unsentPictures_pupil')).toBe(isKept)
+  expect(!!storedValues.get('unsentPictures_pupil_h_7')).toBe(isKept)
 })
 
 it.each([
