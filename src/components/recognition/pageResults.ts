@@ -83,6 +83,16 @@ export const failedPagesOf = (run?: GridBatchResult | null): string[] =>
     .filter(({ status }) => status === PageStatus.failed)
     .map(({ imgUrl }) => imgUrl)
 
+/** What the next run takes away, as its pages can't be given to anybody any more. */
+export function unfinishedIn(run: GridBatchResult | undefined, pending?: PendingPupil[]) {
+  const pages = failedPagesOf(run).length
+  const waiting = pagesOf(run).filter((page) => isWaiting(page, pending))
+  const pupils = new Set(waiting.map(({ studentId }) => studentId)).size
+  return [pages && `${pages}张图片没有归类`, pupils && `${pupils}名学生没有提交`]
+    .filter(Boolean)
+    .join('，')
+}
+
 /** How many pupils were recognised, but refused: the run's own counts leave them out. */
 export const refusedIn = (run: GridBatchResult): number =>
   new Set(

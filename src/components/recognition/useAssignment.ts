@@ -1,4 +1,4 @@
-import { computed, ref, shallowRef, type Ref } from 'vue'
+import { computed, ref, shallowRef, watch, type Ref } from 'vue'
 import { requestColumnSplit } from '@/api/essays/essayPictures'
 import { isReplyLost } from '@/api/failure'
 import type { PupilPages } from '@/api/homework/homework'
@@ -14,6 +14,7 @@ import {
 import { tellLost } from '@/api/sendOnce'
 import { askModal, toast, withLoading } from '@/platform/dialogs'
 import { useUserStore } from '@/stores/modules/user'
+import { distinctName } from '@/utils/lists/distinctName'
 import { useBusy } from '@/utils/page/useBusy'
 import {
   failedPagesOf,
@@ -25,7 +26,6 @@ import {
   withAssignments,
   workOf,
   type Assignment,
-  type PendingPupil,
 } from './pageResults'
 import type { usePendingPupils } from './usePendingPupils'
 
@@ -43,6 +43,11 @@ interface Options {
   onRecorded: () => unknown
 }
 
+interface Handover extends Assignment {
+  /** In place of the pages, where they have any. */
+  columns: string[]
+}
+
 const failed = '提交失败，请稍后重试'
 
 /** Gives pages of a run to pupils by hand: those that the service could not match or hand in. */
@@ -53,6 +58,8 @@ export function useAssignment(options: Options) {
 
   /** What was handed in here. The service's record of the run may lag behind, or miss it. */
   const assignments = shallowRef<Assignment[]>([])
+  /** Without a reply, and without the list of pupils, nobody knows whether these were handed in. */
+  let doubtful: Handover[] = []
   /** Made in the sheet of failed pages, in the order of the pupil's work. */
   const marks = ref<string[]>([])
   /** The page of a single card, if the pupil sheet is for that one and not for the marks. */
@@ -133,20 +140,18 @@ export function useAssignment(options: Options) {
       if (hasLeft()) return
       const owner = ownerOf(given)
       const content = [
-        `是否确认选择${pupil.name || '该学生'}上传`,
+        `是否确认选择${distinctName(pupil, pupils.value) || '该学生'}上传`,
         ...(owner ? [`${owner.name}的作业里仍会有这一页`] : []),
       ].join('\n')
       if ((await askModal({ title: '提示', content })) !== 'confirmed') return
 
       try {
-        const pictures = columns.length ? columns : given
-        const userImgAnswerList = pictures.map((imgUrl) => ({ imgUrl }))
-        const work = { userImgAnswerList, homeworkId, studentId: pupilId }
+        const handover = { pupil, pages: given, columns }
         const isDone = await withLoading(
           '正在提交中...',
-          async () => (await areFree(given, seen, pupilId)) && handIn(work),
+          async () => (await areFree(given, seen, pupilId)) && handIn(handover),
         )
-        if (isDone) return finish(given, columns, pupil)
+        if (isDone) return finish(handover)
         toast('内容已有更新，请核对')
         backToPages()
         await options.onRecorded()
@@ -156,6 +161,18 @@ export function useAssignment(options: Options) {
     }, failed)
 
   const isMissing = (pupilId: string) => waiting.value!.some(({ id }) => id === pupilId)
+
+  // The next list of pupils tells, before their pages are given to anybody else.
+  watch(
+    pending.pupils,
+    (listed) => {
+      if (!listed) return
+      const arrived = doubtful.filter(({ pupil }) => !isMissing(pupil.id))
+      doubtful = []
+      arrived.forEach(keep)
+    },
+    { flush: 'sync' },
+  )
 
   /**
    * A colleague, or another window, may have given pages to a pupil since they were loaded, and the
@@ -171,28 +188,37 @@ export function useAssignment(options: Options) {
   }
 
   /** Resolves to true once the service has the work. After a lost reply, the list of pupils tells. */
-  async function handIn(work: PupilPages) {
-    const wasMissing = isMissing(work.studentId)
+  async function handIn(handover: Handover) {
+    const { pupil, pages, columns } = handover
+    const pictures = columns.length ? columns : pages
+    const userImgAnswerList = pictures.map((imgUrl) => ({ imgUrl }))
+    const wasMissing = isMissing(pupil.id)
     try {
-      await submit(work)
+      await submit({ userImgAnswerList, homeworkId, studentId: pupil.id })
     } catch (error) {
       if (!isReplyLost(error)) throw error
       options.onSubmitted()
       await pending.load()
+      if (wasMissing && !pending.isCurrent()) doubtful.push(handover)
       if (!wasMissing || !pending.isCurrent()) throw tellLost('work')
-      if (isMissing(work.studentId)) throw error
+      if (isMissing(pupil.id)) throw error
     }
     return true
   }
 
-  function finish(pages: string[], columns: string[], pupil: PendingPupil) {
+  function finish(handover: Handover) {
     options.onSubmitted()
     toast('提交成功')
+    keep(handover)
+    chosenId.value = ''
+    backToPages()
+  }
+
+  /** Their pages are taken from now on. */
+  function keep({ pupil, pages, columns }: Handover) {
     const splitImgUrlList = run.value!.type === RunType.words ? undefined : columns
     void record({ studentId: pupil.id, imgUrlList: pages, splitImgUrlList })
     assignments.value = [...assignments.value, { pupil, pages }]
-    chosenId.value = ''
-    backToPages()
   }
 
   /** The work itself is handed in, but whoever opens the run later would be offered its pages again. */

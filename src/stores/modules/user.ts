@@ -1,6 +1,8 @@
 import { defineStore } from 'pinia'
 import { ref, toRef } from 'vue'
 import { getUserInfo, type Session, type UserInfo } from '@/api/account/auth'
+import { askModal } from '@/platform/dialogs'
+import { hasDrafts } from '@/platform/drafts'
 import { removeDocuments } from '@/platform/files'
 import { rebuildPagesBeneath, replacePage, topRoute } from '@/platform/pages'
 import { restartApp } from '@/platform/release'
@@ -74,10 +76,13 @@ export const useUserStore = defineStore('user', () => {
     await replacePage(signInAddress()).catch(() => {})
   }
 
+  /** The id of the teacher whose work is on this phone. */
+  const lastTeacher = () => idText(userInfoKey.get()) || workOwnerKey.get()
+
   function setLoginInfo(session: Session) {
     // An empty reply would pass for another teacher's, and remove this one's work.
     if (!session?.token) throw new Error('The reply contains no session')
-    const previous = idText(userInfoKey.get()) || workOwnerKey.get()
+    const previous = lastTeacher()
     const isSame = previous === idText(session.userInfo)
     if (!isSame) removeTeacherData()
     if (previous && !isSame) forgetLeftPage()
@@ -88,6 +93,21 @@ export const useUserStore = defineStore('user', () => {
     storeUserInfo(session.userInfo)
     tokenKey.set(session.token)
     expireTimeKey.set(session.expireTime)
+  }
+
+  /**
+   * Signs in, unless somebody else's unsent work is on this phone and the teacher wants it to stay.
+   * Resolves to whether she is signed in.
+   */
+  async function signIn(session: Session): Promise<boolean> {
+    const previous = lastTeacher()
+    const isAnother = session?.token && previous && previous !== idText(session.userInfo)
+    if (isAnother && hasDrafts()) {
+      const content = '这部手机上还有另一位老师没提交的内容或照片，登录后会被删除。确定要登录吗？'
+      if ((await askModal({ title: '提示', content, danger: true })) !== 'confirmed') return false
+    }
+    setLoginInfo(session)
+    return true
   }
 
   // Other windows follow. Of the same teacher's next session, only the user info may be the same.
@@ -159,6 +179,7 @@ export const useUserStore = defineStore('user', () => {
     isContinuationPhoto,
     logout,
     setLoginInfo,
+    signIn,
     updateUserInfo,
     setPopupStatus,
     setPatch,

@@ -12,8 +12,9 @@ export function usePictureThumbnail(
   const source = ref<string>()
   const thumbnail = useThumbnail(() => source.value, size)
   watchEffect(() => {
-    const { path, url } = picture() ?? {}
-    if (path || !thumbnail.value) source.value = path || url
+    const { path, url, columns } = picture() ?? {}
+    // What the service has stored of a split sheet is only its first column.
+    if (path || !thumbnail.value || columns === 'ai') source.value = path || url
   })
   return thumbnail
 }

@@ -10,7 +10,7 @@ import {
 import type { AnswerImage, UploadWorkItem } from '@/api/essays/essays'
 import { failureCode, isReplyLost } from '@/api/failure'
 import { askModal, type ModalOptions } from '@/platform/dialogs'
-import { onPageShow, openPage } from '@/platform/pages'
+import { onPageShow, openPage, topPage } from '@/platform/pages'
 import type { StorageKey } from '@/platform/storage'
 import { useUserStore } from '@/stores/modules/user'
 import { useBusy } from '@/utils/page/useBusy'
@@ -39,7 +39,7 @@ export const alreadySubmittedCode = 2027
 /** Stores an upload page's works, and what they are graded by, until they are sent. */
 export function useStack<Form>(list: WorkList, options: Options<Form>) {
   const { works } = list
-  const isBegun = () => works.value.length > 1 || !works.value.every(isEmptyWork)
+  const isBegun = () => !works.value.every(isEmptyWork)
   const { place = 'imgList', kind, form, hasContent = isBegun, question, discard } = options
   const { fits = () => true } = options
   const user = useUserStore()
@@ -79,13 +79,13 @@ export function useStack<Form>(list: WorkList, options: Options<Form>) {
       {
         title: '温馨提示',
         content: '检测到您有上次未提交的图片，是否继续编辑',
+        confirmText: '继续编辑',
+        cancelText: '全部删除',
         danger: 'cancel',
         ...question,
         ...(sent && {
           title: `上次的${list.noun}可能已经提交`,
           content: '提交以后没有收到回复。请先到首页查看，那里没有再继续提交。',
-          confirmText: '继续编辑',
-          cancelText: '不再保留',
         }),
       },
       closed,
@@ -126,7 +126,7 @@ export function useStack<Form>(list: WorkList, options: Options<Form>) {
   const openCamera = (index: number) =>
     run(async () => {
       if (!key.value || !(await list.isUploadedSoon()) || hasLeft()) return
-      save({ camera: copyWorks(works.value) })
+      save({ camera: copyWorks(works.value), page: topPage()?.address })
       // With a type, the camera takes at most four pictures of each work.
       const type = list.maxPictures === 4 ? '&type=1' : ''
       const query = `position=${index}&storageKey=${encodeURIComponent(key.value.name)}${type}`

@@ -3,6 +3,7 @@ import { failureMessage } from '@/api/failure'
 import { PupilOrder } from '@/api/homework/homework'
 import { createCaptureList } from '@/components/capture/captureList'
 import { askModal } from '@/platform/dialogs'
+import { distinctName } from '@/utils/lists/distinctName'
 import { trackLatest } from '@/utils/page/trackLatest'
 import { discardPictures, type PictureList } from '@/utils/pictures/pictureList'
 import {
@@ -66,7 +67,12 @@ export function useWaitingPupils(options: WaitingOptions) {
       if (byId.has(pupil.id)) continue
       byId.set(pupil.id, pupil)
       if (lists.has(pupil.id)) continue
-      const options = { limit, notify, keepsUploaded: true }
+      const options = {
+        limit,
+        notify,
+        owner: () => distinctName(pupil, everybody.value),
+        keepsUploaded: true,
+      }
       lists.set(pupil.id, createCaptureList(workId(pupil.id), options))
     }
     return [...byId.values()]

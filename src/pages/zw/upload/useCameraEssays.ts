@@ -46,7 +46,8 @@ export function useCameraEssays({ name, position, ...capture }: Options) {
   onScopeDispose(() => essays.forEach(({ list }) => list.close()))
 
   function open(work: CardWork): CameraEssay {
-    const list = createCaptureList(work.listId, capture)
+    const owner = () => `第${essays.findIndex((essay) => essay.work === work) + 1}篇`
+    const list = createCaptureList(work.listId, { ...capture, owner })
     // A list that was restored with pending uploads already contains all its pictures.
     if (!list.pictures.length) {
       list.addUploaded(work.userImgAnswerList.map(({ imgUrl }) => imgUrl))
