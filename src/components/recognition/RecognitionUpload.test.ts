@@ -303,6 +303,22 @@ it('also after the app was closed, gives further pages to a pupil whom the run k
   expect(submit.mock.lastCall![0].userImgAnswerList).toEqual(pictures('b'))
 })
 
+it('gives no page away again whose reply got lost, once the list of pupils can tell', async () => {
+  const { page, assign, answer, tap, submit, loadPupils, pupils, recorded } = await openRun()
+  await assign(['b'], '7')
+  submit.mockImplementation(async () => {
+    pupils.shift()
+    loadPupils.mockRejectedValueOnce(lost).mockRejectedValueOnce(lost)
+    throw lost
+  })
+  await answer('confirmed')
+  await answer('confirmed')
+  expect(recorded()).toEqual([])
+  await tap('手动归类识别失败图片')
+  expect(page.getComponent(FailedPagesSheet).props('pages')).toEqual(['a', 'c'])
+  expect(recorded()).toEqual([{ studentId: '7', imgUrlList: ['b'], splitImgUrlList: [] }])
+})
+
 it.each([
   {
     name: 'a marked page is another pupil’s',
@@ -381,6 +397,21 @@ it('keeps the form of a teacher who is adding pages when an earlier run arrives 
   expect(page.text()).toContain('确定提交（0张图）')
 })
 
+it('asks before another run takes unfinished pages away, and only then', async () => {
+  const { page, tap, answer, assign, pupils } = await openRun({ submit: async () => pupils.pop() })
+  const showsForm = () => page.findComponent(UploadForm).exists()
+  await tap('再次批量上传')
+  const content = '还有3张图片没有归类，1名学生没有提交，再次提交后将无法归类'
+  expect(dialogs.modals[0].content).toBe(content)
+  await answer('refused')
+  expect(showsForm()).toBe(false)
+
+  await assign(['a', 'b', 'c'], '8')
+  await answer('confirmed')
+  await tap('再次批量上传')
+  expect([dialogs.modals, showsForm()]).toEqual([[], true])
+})
+
 it.each([
   { url: 'new', shown: '确定提交（1张图）' },
   // The app was closed after the service had them.
@@ -423,7 +454,7 @@ it.each([
   },
 ])('after a lost reply, the service tells whether the run $name', async (given) => {
   const { sent = 'new', now, shown, told } = given
-  const { page, tap, pupils } = await openRun({
+  const { page, tap, answer, pupils } = await openRun({
     start(latest) {
       Object.assign(latest, now)
       // The pupils on its pages have handed in.
@@ -432,6 +463,7 @@ it.each([
     },
   })
   await tap('再次批量上传')
+  await answer('confirmed')
   dialogs.toast = undefined
   page.getComponent(UploadForm).vm.$emit('submit', pictures(sent))
   await flushPromises()
@@ -443,9 +475,10 @@ it('asks before a class’s photos are lost, but not once a failed start has tol
   const photo = { id: 'o1', status: 'success', path: '', url: 'new', name: '' }
   storedValues.set('unsentPictures_class_1', [photo])
   const start = () => ({ code: 500 })
-  const { page, tap } = await openRun({ start })
+  const { page, tap, answer } = await openRun({ start })
   expect(hasUnsavedWork()).toBe(true)
   await tap('确定提交')
+  await answer('confirmed')
   expect([shownToast(), hasUnsavedWork()]).toEqual(['提交失败，请稍后重试', false])
   page.unmount()
   expect(storedValues.get('unsentPictures_class_1')).toHaveLength(1)
@@ -469,8 +502,9 @@ it('lets go of the photos of a run that has begun, although the reply got lost',
     Object.assign(latest, going)
     throw lost
   }
-  const { page, tap, tellOpener } = await openRun({ start })
+  const { page, tap, answer, tellOpener } = await openRun({ start })
   await tap('确定提交')
+  await answer('confirmed')
   expect(page.text()).toContain('自动识别中')
   expect(tellOpener).toHaveBeenCalledOnce()
   expect(storedValues.get('unsentPictures_class_1')).toBeUndefined()
