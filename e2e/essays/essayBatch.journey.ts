@@ -32,7 +32,7 @@ it('photographs thirty essays, and submits them after a restart', async () => {
   server.faults.clear()
   await page.goto(`${server.url}${uploadPage}`)
   await see('检测到您有上次未提交的图片，是否继续编辑')
-  await tap('确定')
+  await tap('继续编辑')
   await see('添加下一份作文（30/60）')
   // Sixty uploads in a row.
   await page
@@ -93,7 +93,7 @@ it('grades unsent essays by their own question, whichever page they come back to
   const release = server.faults.hold(/question\/info\/get/)
   await page.goto(`${server.url}${uploadPage}?questionId=${autumnOuting.id}&type=2`)
   await see('检测到您有上次未提交的图片，是否继续编辑')
-  await tap('确定')
+  await tap('继续编辑')
   await see(freeTime.name)
   release()
   await tap('提交作文')

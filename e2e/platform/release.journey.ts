@@ -49,7 +49,7 @@ it('reloads once after a release, arrives at the tapped page and keeps what was 
 
   await page.goBack()
   await see('检测到您有上次未提交的图片，是否继续编辑')
-  await tap('确定')
+  await tap('继续编辑')
   await expect.poll(() => remark.first().inputValue()).toBe('周可')
 })
 
@@ -79,7 +79,7 @@ it('reloads only when picked photos are on the disk', async () => {
   await tap('第1张图片')
   await reloaded
   await see('检测到您有上次未提交的图片，是否继续编辑')
-  await tap('确定')
+  await tap('继续编辑')
   await expect.poll(() => tiles.count()).toBe(5)
 })
 

@@ -1,6 +1,8 @@
 import { createPinia, setActivePinia } from 'pinia'
 import { describe, expect, it, vi } from 'vitest'
 import { watchEffect } from 'vue'
+import { dialogs } from '@/platform/dialogs'
+import { draftKey } from '@/platform/drafts'
 import { relaunch, topRoute } from '@/platform/pages'
 import * as release from '@/platform/release'
 import { openTestPage, storedValues, stubService } from '@/testSupport'
@@ -76,6 +78,31 @@ describe("a teacher's unsent work", () => {
     },
   )
 })
+
+it.each([
+  { next: '1', left: true, asks: false },
+  { next: '2', left: false, asks: false },
+  { next: '2', left: true, asks: true, answer: 'refused' as const },
+  { next: '2', left: true, asks: true, answer: 'confirmed' as const },
+])(
+  'teacher $next signs in, work of teacher 1 is left: $left, and asked about: $asks, $answer',
+  async ({ next, left, asks, answer }) => {
+    await openTestPage('/pages/index/index')
+    const user = useUserStore()
+    user.setLoginInfo(session(1))
+    const key = draftKey<string[]>('imgList')
+    if (left) key.set(['picture'])
+    await user.logout({ expired: true })
+    const signedIn = user.signIn(session(next))
+    expect(dialogs.modals).toHaveLength(asks ? 1 : 0)
+    if (answer) dialogs.modals[0].answer(answer)
+    expect(await signedIn).toBe(answer !== 'refused')
+    expect([user.isLogin, !!key.get()]).toEqual([
+      answer !== 'refused',
+      left && answer !== 'confirmed',
+    ])
+  },
+)
 
 describe('signing out', () => {
   it.each([

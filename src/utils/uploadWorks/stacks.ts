@@ -23,6 +23,8 @@ export interface Stack<Form = unknown> {
   camera?: CardWork[]
   /** The address of the upload page that has opened the camera. */
   page?: string
+  /** The camera is opening the upload page again: it asks nothing. */
+  isHandedOver?: boolean
   /** The ids of the works that were sent last; without a reply, they may have arrived. */
   sent?: string
 }
@@ -85,13 +87,13 @@ export const holdNew = async <Form>(place: StackPlace): Promise<HeldStack<Form>>
   stackAt(await places.holdNew(place))
 
 /**
- * Holds the stack for its camera, unless the upload page beneath does: after a reload, or another
- * sign-in, that page is not open. Undefined when another window has it, as in a duplicated tab.
+ * Holds the stack for its camera, unless the upload page beneath does: after a reload, that page is
+ * not open. Undefined when another window has it, as in a duplicated tab.
  */
 export async function holdForCamera(name: string) {
-  if (places.isHeldHere(name)) return { isOpenBeneath: true, release: () => {} }
+  if (places.isHeldHere(name)) return () => {}
   const place = await places.holdPlace(name)
-  return place && { isOpenBeneath: false, release: stackAt(place).release }
+  return place && stackAt(place).release
 }
 
 /** The name in the camera's address, which may have none, or that of something else. */

@@ -93,6 +93,13 @@ it('asks nothing any more once the page has closed: the session may have ended',
   expect([dialogs.modals, stored()]).toEqual([[], left])
 })
 
+it('keeps no cards in which there is nothing', async () => {
+  const page = await openPage()
+  page.works.value = [work('a'), work('b')]
+  await flushPromises()
+  expect(stored()).toBeUndefined()
+})
+
 it('deletes what is refused, and keeps nothing for the next teacher', async () => {
   const before = storedValues.names()
   storedValues.set('imgList', stack('essay', 'spring', work('a', '1')))
@@ -154,6 +161,14 @@ it("takes the camera's works, also from one that was closed by the phone", async
   const page = await openPage()
   await answer('confirmed')
   expect(page.works.value).toEqual(camera)
+  expect(stored()).toEqual(stack('essay', 'spring', ...camera))
+})
+
+it('asks nothing when the camera opens its upload page again, after another sign-in', async () => {
+  const camera = [work('a', '1', '2')]
+  storedValues.set('imgList', { ...stack('essay', 'spring'), camera, isHandedOver: true })
+  const page = await openPage()
+  expect([await page.opened, page.works.value]).toEqual([true, camera])
   expect(stored()).toEqual(stack('essay', 'spring', ...camera))
 })
 

@@ -57,7 +57,8 @@ export function useStack<Form>(list: WorkList, options: Options<Form>) {
       fits(stack) &&
       (!images.length || stack.works.some((work) => shares(work, images)))
     const left = user.isLogin ? await holdLeft(place, isWanted) : undefined
-    const answer = left && (images.length ? 'confirmed' : await ask(left.stack))
+    const isExpected = images.length > 0 || left?.stack.isHandedOver
+    const answer = left && (isExpected ? 'confirmed' : await ask(left.stack))
     if (left && answer === 'refused') {
       remove(left.key, [...left.stack.works, ...(left.stack.camera ?? [])])
     }
@@ -95,7 +96,7 @@ export function useStack<Form>(list: WorkList, options: Options<Form>) {
   function takeUp({ works: earlier, camera }: Stack<Form>) {
     if (camera) discardWorks(earlier)
     works.value = camera ?? earlier
-    save({ camera: undefined })
+    save({ camera: undefined, isHandedOver: undefined })
   }
 
   const isWorthKeeping = computed(hasContent)
