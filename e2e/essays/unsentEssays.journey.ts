@@ -13,7 +13,7 @@ async function reopen(page: Page) {
   // A window behind another one may draw nothing, and then cannot be tapped.
   await page.bringToFront()
   await page.reload()
-  await page.getByRole('button', { name: '确定', exact: true }).click()
+  await page.getByRole('button', { name: '继续编辑', exact: true }).click()
   await expect.poll(async () => (await readRemarks(page)).join('')).not.toBe('')
   return (await readRemarks(page)).sort()
 }
