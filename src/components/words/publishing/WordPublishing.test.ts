@@ -3,6 +3,7 @@ import { expect, it, vi } from 'vitest'
 import type { WordHomeworkRecord } from '@/api/homework/homework'
 import { dialogs } from '@/platform/dialogs'
 import { stubService } from '@/testSupport'
+import { creationTime } from './linkedQuestion'
 import WordPublishing from './WordPublishing.vue'
 
 const record = { id: '9', name: '第三单元听写', createTime: '', classId: '1' }
@@ -77,3 +78,12 @@ it.each([
   expect(dialogs.toast?.text).toBe(problem)
   expect(submit).not.toHaveBeenCalled()
 })
+
+it.each([
+  ['2026-3-5 9:05', '2026-3-5 9:05'],
+  ['2026-03-05(周四) 09:05:00', '2026-03-05(周四) 09:05:00'],
+  ['2026-03-05T09:05:00', '2026-03-05 09:05:00'],
+  ['昨天', '昨天'],
+])('a question made at %s shows %s', (createTime, shown) =>
+  expect(creationTime({ createTime })).toBe(shown),
+)

@@ -10,5 +10,5 @@ it.each([
   const props = { modelValue: typed, 'onUpdate:modelValue': () => {} }
   const entry = mount(EnDictationEntry, { props })
   entry.getComponent(PhotoTextButton).vm.$emit('read', 'pear\nfig')
-  expect(entry.emitted('handleSubmit')).toEqual([[submitted]])
+  expect(entry.emitted('handleImageWord')).toEqual([[submitted]])
 })
