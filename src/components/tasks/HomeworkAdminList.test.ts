@@ -1,6 +1,8 @@
 import { flushPromises, mount } from '@vue/test-utils'
 import { expect, it } from 'vitest'
+import { defineComponent } from 'vue'
 import type { HomeworkTaskItem } from '@/api/homework/tasks'
+import { dialogs } from '@/platform/dialogs'
 import { stubService } from '@/testSupport'
 import HomeworkAdminList from './HomeworkAdminList.vue'
 import { asClassTask, asHomeTask } from './listedTask'
@@ -26,6 +28,23 @@ it('asks for a kind as soon as it is chosen, and for a name only when told to', 
     { ...asked, type: null, name: '春游' },
     { ...asked, type: 8, name: '春游', classId: '7' },
   ])
+})
+
+it('tells which card can be shared while a menu is open, and can close the menu', async () => {
+  const records = [{ dataType: 3, sheetInfo: { id: '3', createTime, className: '一班' } }]
+  stubService(() => ({ code: 200, data: { records, current: 1, pages: 1 } }))
+  const NearScreen = defineComponent(
+    (_, { slots }) =>
+      () =>
+        slots.default?.(),
+  )
+  const list = mount(HomeworkAdminList, { global: { stubs: { NearScreen } } })
+  await flushPromises()
+  list.getComponent(TaskCard).vm.$emit('more')
+  expect(list.emitted('onShare')).toMatchObject([[{ title: '一班-考试成绩' }]])
+  expect(dialogs.actions).toBeDefined()
+  list.vm.closeSheetActions()
+  expect(dialogs.actions).toBeUndefined()
 })
 
 it.each([
