@@ -1,10 +1,11 @@
 import type { EssayHomeworkForm, EssayHomeworkRecord, PublishParams } from '@/api/homework/homework'
-import type { EssayLanguage, QuestionForm } from '@/api/questions/questions'
+import type { EssayLanguage } from '@/api/questions/questions'
 import { publishParamsOf } from '@/components/homework/PublishSettings/publishParams'
 import { newPrompt } from '@/components/questions/promptForm/newPrompt'
 import { homeworkEditor } from '@/components/questions/promptForm/promptEditors'
 import { toForm, toQuestion, type PromptForm } from '@/components/questions/promptForm/promptForm'
 import { deepClone } from '@/utils/deepClone'
+import { isSame } from '@/utils/mergeEdits'
 
 export interface HomeworkForm {
   name: string
@@ -34,7 +35,7 @@ export function changedHomework(
   { name, prompt, proposal, publish }: HomeworkForm,
 ): EssayHomeworkForm {
   const { questionInfo } = stored
-  const isGeneral = proposal && isSame(toQuestion(prompt), toQuestion(proposal))
+  const isGeneral = !questionInfo && proposal && isSame(toQuestion(prompt), toQuestion(proposal))
   return {
     ...stored,
     name,
@@ -42,6 +43,3 @@ export function changedHomework(
     ...publish,
   }
 }
-
-const isSame = (one: QuestionForm, other: QuestionForm) =>
-  JSON.stringify(one) === JSON.stringify(other)
