@@ -2,19 +2,27 @@ import { chooseAction, toast } from '@/platform/dialogs'
 import { removeFile } from '@/platform/files'
 import { chooseVideo, type PickedVideo } from '@/platform/media/chooseVideo'
 
-const maxCount = 6
-const maxSize = 200 * 1024 * 1024
-/** In seconds. */
-const maxDuration = 300
+export interface VideoLimits {
+  /** How many videos there may be. */
+  maxCount?: number
+  /** In bytes. */
+  maxSize?: number
+  /** In seconds. */
+  maxDuration?: number
+}
 
 /** Lets the teacher film or pick a video; `add` gets it when it may be uploaded. */
-export async function chooseHomeworkVideo(taken: number, add: (video: PickedVideo) => unknown) {
+export async function chooseHomeworkVideo(
+  taken: number,
+  add: (video: PickedVideo) => unknown,
+  { maxCount = 6, ...limits }: VideoLimits = {},
+) {
   if (taken >= maxCount) return toast(`最多只能上传${maxCount}个视频`)
 
   const choose = async (from: 'camera' | 'album') => {
     const video = await chooseVideo(from)
     if (!video) return
-    const refusal = refusalOf(video)
+    const refusal = refusalOf(video, limits)
     if (!refusal) return add(video)
     toast(refusal)
     void removeFile(video.path)
@@ -26,7 +34,10 @@ export async function chooseHomeworkVideo(taken: number, add: (video: PickedVide
 }
 
 /** A browser's picker neither limits nor shortens a video. */
-export function refusalOf({ size, length }: Pick<PickedVideo, 'size' | 'length'>) {
+export function refusalOf(
+  { size, length }: Pick<PickedVideo, 'size' | 'length'>,
+  { maxSize = 200 * 1024 * 1024, maxDuration = 300 }: VideoLimits = {},
+) {
   if (size > maxSize) return '视频大小不能超过200M'
   // Phones often film a moment longer than they were told to.
   if (Math.floor(length) > maxDuration) return `视频时长不能超过${maxDuration / 60}分钟`

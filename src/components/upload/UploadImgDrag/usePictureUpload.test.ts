@@ -52,6 +52,22 @@ it.each([
   expect(album.mock.calls).toEqual([[options.limit]])
 })
 
+it.each([
+  { isAttachment: true, together: 2 },
+  { isAttachment: false, together: 1 },
+])(
+  'uploads $together at a time; attachments: $isAttachment',
+  async ({ isAttachment, together }) => {
+    const { calls, store } = stubUploads()
+    vi.spyOn(oss, 'uploadToOss').mockImplementation(store)
+    vi.spyOn(pictures, 'choosePictures').mockResolvedValue([await photo(), await photo()])
+    await uploader({ size: 6, isAttachment }).pick()
+    await vi.waitFor(() => expect(calls).toHaveLength(together))
+    await flushPromises()
+    expect(calls).toHaveLength(together)
+  },
+)
+
 it('keeps a picture that is on its way when the page sets the others', async () => {
   const { calls, store } = stubUploads()
   vi.spyOn(oss, 'uploadToOss').mockImplementation(store)

@@ -28,7 +28,8 @@ export interface ExtraAction {
   handler: (index: number) => unknown
 }
 
-interface Options {
+/** They may change. */
+export interface UploadOptions {
   size: number
   /** The accepted file extensions. */
   ext?: string[]
@@ -56,7 +57,7 @@ interface Options {
 const cropQueue = createQueue()
 
 /** Picks, crops and uploads pictures; the view decides how to show them. */
-export function usePictureUpload(options: Options) {
+export function usePictureUpload(options: UploadOptions) {
   const user = useUserStore()
   const { run, hasLeft } = useBusy()
   let source: PickSource = '拍照'
@@ -116,7 +117,10 @@ export function usePictureUpload(options: Options) {
     const shouldContinue = options.isContinuationPhoto && source === '拍照'
     // She may have opened the camera of another work meanwhile, whose photo must not land here.
     const isFree = !hasLeft() && !isCovered()
-    if (shouldContinue && isFree && shot?.status === 'success') void run(shoot, unreadable)
+    // That one attached picture fills the list needs no word.
+    const hasRoom = !options.isAttachment || freeSlots() > 0
+    if (shouldContinue && isFree && hasRoom && shot?.status === 'success')
+      void run(shoot, unreadable)
   }
 
   /** Resolves to the added pictures once each has been uploaded or has failed. */
@@ -127,7 +131,10 @@ export function usePictureUpload(options: Options) {
       return []
     }
     const files = fitting(picked)
-    const sent = list.add(files)
+    // Attachments are few enough to be sent together.
+    const sent = options.isAttachment
+      ? Promise.all(files.map((file) => list.add([file])))
+      : list.add(files)
     const added = list.pictures.slice(-files.length)
     await sent
     if (options.isAttachment && !hasLeft()) tellResult(added)
