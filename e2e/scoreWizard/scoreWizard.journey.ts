@@ -1,7 +1,7 @@
 import { utils, write } from '@e965/xlsx'
 import { expect, it } from 'vitest'
 import { recordsOf, type ScoreRecord } from '@service/areas/scoreSheets/sheets'
-import { pupilsOf } from '@service/school/classes'
+import { pupils, pupilsOf } from '@service/school/classes'
 import { allHomework } from '@service/school/homework/homework'
 import { sampleClasses, sampleTeacher } from '@service/school/samples'
 import { openApp } from '@e2e/support/harness'
@@ -38,6 +38,9 @@ it('turns a spreadsheet into scores that parents read, with the app closed in be
   ]
   await (await chooser).setFiles(spreadsheet(rows))
   await see('导入成功，共3条，1条不在班级名单')
+  // Most of the class isn't in the spreadsheet, which may be right.
+  await page.getByRole('button', { name: '确定添加', exact: true }).waitFor()
+  await tap('取消')
 
   // Even the last pupil of the sheet can be tapped.
   await tap('未录入：1')
@@ -65,6 +68,9 @@ it('turns a spreadsheet into scores that parents read, with the app closed in be
   await tap('确定')
   await type('请输入考试名称', '期末考试')
   await page.getByRole('switch', { name: '需要家长签名' }).click()
+  // A colleague deletes a pupil, whose scores go with him, and enters him again.
+  pupils(server.state).delete(third.id)
+  const { id: newId } = pupils(server.state).add({ ...third })
   await tap('完成并发布成绩')
   await see('发布成功')
   const sheet = allHomework(server.state).find(({ name }) => name === '期末考试')!
@@ -74,7 +80,7 @@ it('turns a spreadsheet into scores that parents read, with the app closed in be
   expect(records.map((record) => [record.pupilId, scoresOf(record)])).toEqual([
     [first.id, [95.5, 98]],
     [second.id, [88, 91]],
-    [third.id, [79, false]],
+    [newId, [79, false]],
   ])
 
   const body = JSON.stringify({ signs: true })
@@ -84,7 +90,7 @@ it('turns a spreadsheet into scores that parents read, with the app closed in be
   await expect.poll(currentPath).toBe('/pages/private-score/gradeDetails/index')
   await see('未读家长 (2)')
   await tap('一键提醒')
-  await see('已提醒2人，跳过0人')
+  await see('已提醒1人，跳过1人')
   await page.getByRole('tab', { name: '已读家长 (1)' }).click()
   await see('已签阅')
 })

@@ -2,8 +2,11 @@ import { expect, it } from 'vitest'
 import { readImport } from './imports'
 
 it.each([
-  [{ code: 0, data: {} }, { errorCount: 0 }],
-  [{ code: 200, data: { errors: [1, 2], summary: { totalCount: 5 } } }, { errorCount: 2 }],
+  [
+    { code: 0, data: {} },
+    { errors: [], summary: { totalCount: 0 } },
+  ],
+  [{ code: 200, data: { errors: ['缺少姓名'] } }, { errors: ['缺少姓名'] }],
   [{ success: true, data: { subjects: null } }, { subjects: [] }],
 ])('takes %j for an import', (reply, result) => {
   expect(readImport(JSON.stringify(reply), 200)).toMatchObject(result)

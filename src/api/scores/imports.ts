@@ -17,23 +17,21 @@ export interface ImportedRecord {
 export interface ImportedSheet {
   subjects: SheetSubject[]
   records: ImportedRecord[]
-  /** How many pupils the spreadsheet has. */
-  totalCount?: number
-  /** How many problems the service has found in it. */
-  errorCount: number
+  summary: ImportSummary
+  /** The problems that the service has found in the spreadsheet. */
+  errors: unknown[]
 }
 
-interface SpreadsheetReply {
-  subjects?: SheetSubject[] | null
-  records?: ImportedRecord[] | null
-  summary?: {
-    totalCount: number
-    matchedCount: number
-    errorCount: number
-    subjectCount: number
-  } | null
-  errors?: unknown[] | null
+interface ImportSummary {
+  /** How many pupils the spreadsheet has. */
+  totalCount: number
+  /** Those of them who are on the roster. */
+  matchedCount: number
+  errorCount: number
+  subjectCount: number
 }
+
+type SpreadsheetReply = { [key in keyof ImportedSheet]?: ImportedSheet[key] | null }
 
 declare module '@/api/calls' {
   interface Calls {
@@ -72,8 +70,8 @@ export function readImport(body: string, status: number): ImportedSheet {
   return {
     subjects: subjects ?? [],
     records: records ?? [],
-    totalCount: summary?.totalCount,
-    errorCount: errors?.length ?? 0,
+    summary: summary ?? { totalCount: 0, matchedCount: 0, errorCount: 0, subjectCount: 0 },
+    errors: errors ?? [],
   }
 }
 

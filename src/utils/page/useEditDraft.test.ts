@@ -171,17 +171,23 @@ it('asks before changes are dropped, and only then', async () => {
   expect(hasLayer()).toBe(false)
 })
 
-it('keeps how far the teacher has come, but asks only about her work', async () => {
-  const workOf = ({ comment }: Comment) => comment.replace(/^第.步/, '')
-  const first = await openForm('第一步好', '作业列表', { workOf })
-  await change(first, '第二步好')
-  expect(hasLayer()).toBe(false)
-  first.close()
-  const second = await openForm('第一步好', '作业列表', { workOf })
-  expect(second.form.value).toEqual({ comment: '第二步好' })
-  await change(second, '第二步很好')
-  expect(hasLayer()).toBe(true)
-})
+it.each([
+  [false, '第二步好'],
+  [true, '第一步好'],
+])(
+  'keeps how far the teacher has come, but asks only about her work: %s',
+  async (returnsWithWork, shown) => {
+    const workOf = ({ comment }: Comment) => comment.replace(/^第.步/, '')
+    const first = await openForm('第一步好', '作业列表', { workOf, returnsWithWork })
+    await change(first, '第二步好')
+    expect(hasLayer()).toBe(false)
+    first.close()
+    const second = await openForm('第一步好', '作业列表', { workOf })
+    expect(second.form.value).toEqual({ comment: shown })
+    await change(second, '第二步很好')
+    expect(hasLayer()).toBe(true)
+  },
+)
 
 it('stays while the changes are sent, and asks no more once they are saved', async () => {
   const { form, goBack, send, close } = await openForm('好')

@@ -15,6 +15,8 @@ interface Options<T> {
   discard?: (form: T, isDone: boolean) => void
   /** What leaving would lose, where the form also keeps how far the teacher has come. */
   workOf?: (form: T) => unknown
+  /** How far she has come returns only with such work. */
+  returnsWithWork?: boolean
   /** What is chosen for this form and others: it returns with its changes, but alone isn't one. */
   beside?: Ref<unknown>
 }
@@ -35,7 +37,7 @@ interface Beginning<T, Stored = unknown> extends Reader<T, Stored> {
  */
 export function useEditDraft<T, Stored = undefined>(
   name: string,
-  { leave, discard, workOf, beside }: Options<T> = {},
+  { leave, discard, workOf, returnsWithWork, beside }: Options<T> = {},
 ) {
   const copy = useEditDraftCopy<T>(name)
   const { uncovered } = useBusy()
@@ -86,7 +88,7 @@ export function useEditDraft<T, Stored = undefined>(
 
   function keepCopy() {
     const place = { origin, opened: beginning.read && opened.value, day, isSent: isSent.value }
-    if (isChanged.value || isSent.value) {
+    if ((returnsWithWork ? losesWork() : isChanged.value) || isSent.value) {
       copy.keep({ ...place, data: form.value, beside: beside?.value })
     } else if (discard) copy.keepPlace(place)
     else copy.remove()

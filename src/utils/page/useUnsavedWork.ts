@@ -6,6 +6,12 @@ import { addUnsavedWork } from '@/platform/unfinishedWork'
 /** Whether a component asks about the work in its sheets, so that these need not. */
 export const asksItself: InjectionKey<boolean> = Symbol('asks about unsaved work')
 
+/** For buttons that drop work where nothing else closes it. */
+export async function confirmLoss(): Promise<boolean> {
+  const content = '修改还没有保存，确定要退出吗？'
+  return (await askModal({ title: '确认退出', content, danger: true })) === 'confirmed'
+}
+
 interface Options {
   /** Closes what holds the work, where that isn't the page: a sheet. */
   leave?: () => unknown
@@ -26,11 +32,7 @@ export function useUnsavedWork(
 
   async function goBack() {
     if (isSending()) return
-    if (isUnsaved()) {
-      const content = '修改还没有保存，确定要退出吗？'
-      const answer = await askModal({ title: '确认退出', content, danger: true })
-      if (answer !== 'confirmed' || !isOnTop()) return
-    }
+    if (isUnsaved() && (!(await confirmLoss()) || !isOnTop())) return
     await (leave ?? navigateBackOrHome)()
   }
   useBackButton(() => (leave || !isTab()) && isHeld(), goBack)

@@ -1,6 +1,8 @@
 import { flushPromises } from '@vue/test-utils'
 import { beforeEach, expect, it, vi } from 'vitest'
-import { newRow, newSheetForm } from '@/pages/private-score/rules/sheetForm'
+import { findPupils } from '@/pages/private-score/rules/rowPupils'
+import { addSubject, newRow, newSheetForm } from '@/pages/private-score/rules/sheetForm'
+import type { SheetDraft } from '@/api/scores/sheets'
 import { dialogs, type ModalAnswer } from '@/platform/dialogs'
 import { stubService, type ServiceCall } from '@/testSupport'
 import { createDraftCycle } from './draftCycle'
@@ -11,65 +13,74 @@ const path = '/user/private-score/sheet'
 const apple = { id: '1', name: '苹果班' }
 const pear = { id: '2', name: '梨子班' }
 
-const roster = [{ id: '7', name: '王小明' }]
+const xiaoming = { id: '7', name: '王小明' }
 
 /** A service that has these drafts by class. A call that is `broken` is refused. */
 function start(drafts: Record<string, string> = {}) {
   let nextId = 100
   const broken = new Set<string>()
   const held: Array<() => void> = []
-  const service = { holds: false, losesReplies: false }
+  const sheets: Record<string, Partial<SheetDraft>> = {}
+  for (const [classId, id] of Object.entries(drafts)) {
+    const record = { studentId: null, studentName: `${id}的学生`, studentNo: '', items: [] }
+    sheets[id] = { classId, step: 3, records: [record] }
+  }
+  /** `loses`: the calls that are done, but whose replies never arrive. */
+  const service = { holds: false, loses: 'nothing', roster: [xiaoming], sheets }
   async function answer(request: ServiceCall) {
-    if (request.path.includes('/student/')) return { code: 200, data: roster }
     const reply = await perform(request)
-    if (service.losesReplies) throw new Error('The connection is lost')
+    if (request.path.includes(service.loses)) throw new Error('The connection is lost')
     return reply
   }
   async function perform({ method, path: called, body }: ServiceCall) {
+    if (called.includes('/student/')) return { code: 200, data: service.roster }
     const [call, id] = called.slice(path.length + 1).split('/')
     if (service.holds) await new Promise<void>((resolve) => held.push(resolve))
     if ([...broken].some((part) => `${method} ${called}`.includes(part))) return { code: 500 }
     if (call === 'hasDraft') return { code: 200, data: drafts[id] ?? null }
     if (call === 'draft') {
-      const { sheetId, classId } = body as { sheetId: string | null; classId: number }
+      const { sheetId, classId } = body as SheetDraft
       const saved = sheetId ?? String((nextId += 1))
       drafts[classId] = saved
+      sheets[saved] = body as SheetDraft
       return { code: 200, data: { sheetId: saved, recordId: 1 } }
     }
     if (method === 'DELETE' || id === 'publish') {
       for (const classId in drafts) if (drafts[classId] === call) delete drafts[classId]
       return { code: 200, data: true }
     }
-    const classId = Object.keys(drafts).find((key) => drafts[key] === call)
-    const records = [{ studentName: `${call}的学生`, items: [] }]
-    return { code: 200, data: { sheetVO: { id: call, classId, step: 3 }, records } }
+    const { subjects, records, ...header } = sheets[call]
+    return { code: 200, data: { sheetVO: { ...header, id: call }, subjects, records } }
   }
   const calls = stubService(answer)
-  const form = newSheetForm()
-  form.rows = [newRow({ studentId: '7', name: '王小明', studentNo: '' }, form)]
-  const cycle = createDraftCycle(form)
+  /** The same teacher's phone, or another one. */
+  function open() {
+    const form = newSheetForm()
+    const cycle = createDraftCycle(form)
+    return {
+      form,
+      cycle,
+      publish: async () => cycle.publish(await findPupils(form)),
+      /** Chooses a class and answers the question, if there is one; says whether there was. */
+      async choose(chosen: typeof apple, answer: ModalAnswer = 'dismissed') {
+        cycle.chooseClass(chosen)
+        await flushPromises()
+        const question = dialogs.modals.at(0)
+        question?.answer(answer)
+        await flushPromises()
+        return question?.content
+      },
+    }
+  }
+  const phone = open()
+  phone.form.rows = [newRow({ studentId: '7', name: '王小明', studentNo: '' }, phone.form)]
   return {
-    form,
-    cycle,
+    ...phone,
+    open,
     drafts,
     broken,
     service,
     release: () => held.splice(0).forEach((go) => go()),
-    /** Chooses a class and answers the question, if there is one; says whether there was. */
-    async choose(chosen: typeof apple, answer: ModalAnswer = 'dismissed') {
-      cycle.chooseClass(chosen)
-      await flushPromises()
-      const question = dialogs.modals.at(0)
-      // It is asked about a table that would be replaced.
-      if (question)
-        expect(question).toMatchObject({
-          content: expect.stringMatching(`${chosen.name}.*替换`),
-          danger: true,
-        })
-      question?.answer(answer)
-      await flushPromises()
-      return Boolean(question)
-    },
     saved: () => calls.filter((call) => call.path.endsWith('/save')).map(({ body }) => body),
   }
 }
@@ -77,29 +88,26 @@ function start(drafts: Record<string, string> = {}) {
 it('goes on with the draft of the chosen class, which is offered once', async () => {
   const { cycle, form, choose, saved } = start({ 1: '5' })
   void cycle.checkDraft()
-  expect(await choose(apple, 'confirmed')).toBe(true)
+  // It is asked about a table that would be replaced.
+  expect(await choose(apple, 'confirmed')).toMatch(/苹果班.*替换/)
   expect(form).toMatchObject({ sheetId: '5', step: 3, rows: [{ name: '5的学生' }] })
-  expect(await choose(apple)).toBe(false)
+  expect(await choose(apple)).toBeUndefined()
   await cycle.save()
   expect(saved()).toEqual([expect.objectContaining({ sheetId: '5', classId: 1 })])
 })
 
-it('writes over a refused draft only with the next save of its class', async () => {
-  const { cycle, choose, drafts, saved } = start({ 1: '5', 2: '6' })
-  // The class that was chosen beforehand; hers is the second.
-  expect(await choose(apple, 'refused')).toBe(true)
-  expect(await choose(pear, 'refused')).toBe(true)
-  await cycle.save()
-  expect(saved()).toMatchObject([{ sheetId: '6', classId: 2, records: [{ studentId: '7' }] }])
-  expect(drafts).toEqual({ 1: '5', 2: '6' })
-  expect(await choose(pear)).toBe(false)
-})
-
-it('publishes no refused draft in the place of scores that have returned after a closed app', async () => {
-  const { form, choose } = start({ 1: '5' })
+it.each<[ModalAnswer, Record<string, string>]>([
+  ['refused', { 1: '5' }],
+  ['dismissed', { 1: '5' }],
+  ['deleted', {}],
+])('leaves the draft alone unless it is to be deleted: %s', async (answer, left) => {
+  const { publish, form, choose, drafts, saved } = start({ 1: '5' })
+  // It has returned after a closed app, and would be published next.
   form.step = 4
-  await choose(apple, 'refused')
-  expect(form).toMatchObject({ sheetId: '5', step: 3, rows: [{ name: '王小明' }] })
+  await choose(apple, answer)
+  expect(drafts).toEqual(left)
+  await publish()
+  expect(saved()).toMatchObject([{ sheetId: null, classId: 1, records: [{ studentId: '7' }] }])
 })
 
 it('never saves the scores of one class as the draft of another', async () => {
@@ -108,10 +116,14 @@ it('never saves the scores of one class as the draft of another', async () => {
   await cycle.save()
   await choose(pear)
   expect(form.sheetId).toBeNull()
+  // She has only looked at the other class.
+  expect(await choose(apple)).toBeUndefined()
+  expect(form.sheetId).toBe('101')
+  await choose(pear)
   await cycle.save()
   expect(drafts).toEqual({ 1: '101', 2: '102' })
   // Drafts of this visit are offered like older ones.
-  expect(await choose(apple, 'confirmed')).toBe(true)
+  expect(await choose(apple, 'confirmed')).toBeDefined()
   expect(form.sheetId).toBe('101')
 })
 
@@ -125,22 +137,22 @@ it('counts a draft that could not be loaded as not in use, and offers it again',
   expect(form).toMatchObject({ classId: '2', sheetId: null, rows: [{ name: '王小明' }] })
   expect(drafts[1]).toBe('101')
   broken.clear()
-  expect(await choose(pear, 'confirmed')).toBe(true)
+  expect(await choose(pear, 'confirmed')).toBeDefined()
   expect(form.sheetId).toBe('6')
 })
 
 it('asks the service again after a failed check', async () => {
   const { choose, broken } = start({ 1: '5' })
   broken.add('hasDraft')
-  expect(await choose(apple)).toBe(false)
+  expect(await choose(apple)).toBeUndefined()
   broken.clear()
-  expect(await choose(apple)).toBe(true)
+  expect(await choose(apple)).toBeDefined()
 })
 
 it('holds the teacher until it is known whether there is a draft, and drops late replies', async () => {
   const { cycle, choose, service, release, form } = start({ 1: '5', 2: '6' })
   service.holds = true
-  expect(await choose(apple)).toBe(false)
+  expect(await choose(apple)).toBeUndefined()
   expect(cycle.isChecking.value).toBe(true)
   cycle.chooseClass(pear)
   service.holds = false
@@ -155,13 +167,13 @@ it('holds the teacher until it is known whether there is a draft, and drops late
 })
 
 it('saves before it publishes, and then has no draft any more', async () => {
-  const { cycle, choose, saved, form } = start()
+  const { publish, choose, saved, form } = start()
   await choose(apple)
-  await cycle.publish()
-  await cycle.publish()
+  await publish()
+  await publish()
   expect(saved()).toHaveLength(1)
   expect(form.sheetId).toBe('101')
-  expect(await choose(apple)).toBe(false)
+  expect(await choose(apple)).toBeUndefined()
   expect(form.sheetId).toBeNull()
 })
 
@@ -169,22 +181,61 @@ it('leaves one draft when the reply to the first save gets lost', async () => {
   const { cycle, choose, saved, service, form } = start({ 1: '5' })
   // The teacher left the question open: that draft must stay as it is.
   await choose(apple, 'dismissed')
-  service.losesReplies = true
+  service.loses = 'save'
   await expect(cycle.save()).rejects.toThrow('network')
-  service.losesReplies = false
+  service.loses = 'nothing'
   await cycle.save()
   expect(saved()).toMatchObject([{ sheetId: null }, { sheetId: '101' }])
   expect(form.sheetId).toBe('101')
 })
 
 it('never offers a sheet as a draft that has been published', async () => {
-  const { cycle, choose, service, form } = start()
+  const { cycle, publish, choose, service, form } = start()
   await choose(apple)
   await cycle.save()
-  service.losesReplies = true
-  await expect(cycle.publish()).rejects.toThrow()
-  service.losesReplies = false
+  service.loses = 'publish'
+  await expect(publish()).rejects.toThrow()
+  service.loses = 'nothing'
   await choose(pear)
-  expect(await choose(apple, 'refused')).toBe(false)
+  expect(await choose(apple, 'refused')).toBeUndefined()
   expect(form.sheetId).toBeNull()
+})
+
+it('keeps what another device has saved in the same draft', async () => {
+  const { cycle, form, choose, open, service } = start()
+  await choose(apple)
+  await cycle.save()
+  const computer = open()
+  await computer.choose(apple, 'confirmed')
+  addSubject(computer.form, '英语')
+  computer.form.rows[0].scores.英语 = 90
+  computer.form.rows.push(newRow({ studentId: null, name: '旁听生', studentNo: '' }, computer.form))
+  await computer.cycle.save()
+
+  form.name = '月考'
+  form.rows[0].scores.语文 = 80
+  const { key } = form.rows[0]
+  await cycle.save()
+  expect(service.sheets[101].name).toBe('月考')
+  expect(form.rows).toMatchObject([
+    { key, name: '王小明', scores: { 语文: 80, 数学: null, 英语: 90 } },
+    { name: '旁听生' },
+  ])
+  // Only what she deletes now goes.
+  form.rows.pop()
+  await cycle.save()
+  expect(service.sheets[101].records).toHaveLength(1)
+})
+
+it('publishes scores that the service has dropped because the list of the class was entered anew', async () => {
+  const { cycle, publish, form, choose, service } = start()
+  await choose(apple)
+  form.rows[0].scores.语文 = 80
+  await cycle.save()
+  service.roster = [{ ...xiaoming, id: '17' }]
+  service.sheets[101].records = []
+  await publish()
+  expect(service.sheets[101].records).toMatchObject([
+    { studentId: '17', items: [{ subject: '语文', score: 80 }, { isAbsent: true }] },
+  ])
 })

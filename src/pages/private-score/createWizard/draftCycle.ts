@@ -1,10 +1,19 @@
 import { computed, reactive } from 'vue'
-import { isReplyLost } from '@/api/failure'
-import { findDraft, getScoreSheet, publishSheet, saveDraft } from '@/api/scores/sheets'
+import type { StudentRecord } from '@/api/classes/pupils'
+import { isNothingFound, isReplyLost, throwUnsent } from '@/api/failure'
+import { deleteDraft, findDraft, getScoreSheet, publishSheet, saveDraft } from '@/api/scores/sheets'
+import { takeStored } from '@/pages/private-score/rules/mergedSheet'
 import { findPupils } from '@/pages/private-score/rules/rowPupils'
-import { defaultName, type SheetForm } from '@/pages/private-score/rules/sheetForm'
-import { draftOf, fillForm, settingsOf, takeSaved } from '@/pages/private-score/rules/storedSheet'
+import { defaultName, newSheetForm, type SheetForm } from '@/pages/private-score/rules/sheetForm'
+import {
+  draftOf,
+  editOf,
+  fillForm,
+  settingsOf,
+  takeSaved,
+} from '@/pages/private-score/rules/storedSheet'
 import { askModal, toast } from '@/platform/dialogs'
+import { deepClone } from '@/utils/deepClone'
 
 interface ChosenClass {
   id: string
@@ -20,10 +29,13 @@ export function createDraftCycle(
   {
     hasLeft = () => false,
     onStored = () => {},
+    onLoaded = () => {},
   }: {
     hasLeft?: () => boolean
     /** The service has all of the form. */
     onStored?: () => void
+    /** The form has become that of a draft. */
+    onLoaded?: () => void
   } = {},
 ) {
   /** The draft that the service last named for each class; null when it had none. */
@@ -55,8 +67,9 @@ export function createDraftCycle(
     // Each time anew: what was a draft may be published by now.
     const id = await askForDraft(classId).catch((error) => console.warn(error))
     if (id === undefined || id === form.sheetId || !isWanted()) return
-    form.sheetId = null
-    if (!id) return
+    // After a look at another class, its table goes on.
+    form.sheetId = id === form.saved?.sheetId ? id : null
+    if (!id || form.sheetId) return
 
     const hasRows = form.rows.length > 0
     const answer = await askModal({
@@ -65,7 +78,8 @@ export function createDraftCycle(
         `是否继续使用${form.className}上次保存的成绩单草稿？` +
         (hasRows ? '使用后，现在录入的成绩会被替换。' : ''),
       confirmText: '使用草稿',
-      cancelText: '不使用',
+      cancelText: '暂不使用',
+      deleteText: '删除草稿',
       danger: hasRows,
     })
     if (answer === 'confirmed') {
@@ -73,12 +87,10 @@ export function createDraftCycle(
       if (!isWanted()) return
       if (!sheet) return toast('草稿详情加载失败')
       fillForm(form, sheet)
-      onStored()
-    } else if (answer === 'refused' && isWanted()) {
-      // The next save writes over it. Until then, she may have meant another class.
-      form.sheetId = id
-      // The last step would publish what it has, not the scores that have returned to this phone.
-      form.step = Math.min(form.step, 3)
+      keepSaved()
+      onLoaded()
+    } else if (answer === 'deleted') {
+      await deleteDraft(id).catch(() => toast('草稿删除失败'))
     }
   }
 
@@ -88,8 +100,34 @@ export function createDraftCycle(
     return id
   }
 
-  async function save(step = form.step) {
-    await findPupils(form)
+  function keepSaved() {
+    form.saved = undefined
+    form.saved = deepClone(form)
+    onStored()
+  }
+
+  /** Says whether the service has the scores of this table. */
+  async function takeChanges(roster?: StudentRecord[]) {
+    const sheet = form.sheetId && (await getScoreSheet(form.sheetId).catch(unlessDeleted))
+    if (!sheet) {
+      form.sheetId = null
+      return false
+    }
+    const stored = { ...newSheetForm(), classId: form.classId }
+    fillForm(stored, sheet)
+    const scores = JSON.stringify(editOf(stored).records)
+    takeStored(form, stored, roster)
+    return JSON.stringify(editOf(form).records) === scores
+  }
+
+  /** Works without the roster, which publishing needs. */
+  async function save(roster?: StudentRecord[]) {
+    const found = roster ?? (await findPupils(form).catch((error) => void console.warn(error)))
+    await takeChanges(found)
+    await store()
+  }
+
+  async function store() {
     const { classId } = form
     const known = drafts.get(classId)
     if (!form.sheetId && known !== undefined && unanswered.has(classId)) {
@@ -97,20 +135,23 @@ export function createDraftCycle(
       if (id !== known) form.sheetId = id
     }
     try {
-      takeSaved(form, await saveDraft({ ...draftOf(form), step }))
+      takeSaved(form, await saveDraft(draftOf(form)))
       if (!form.sheetId) throw new Error('The reply names no sheet')
-      onStored()
+      keepSaved()
     } catch (error) {
       if (isReplyLost(error)) unanswered.add(classId)
       throw error
     }
   }
 
-  /** The scores are those of the last save. */
-  async function publish() {
-    if (!form.sheetId) await save()
+  /** The scores are those of the last save, which may have lost some with deleted pupils. */
+  async function publish(roster: StudentRecord[]) {
+    if (!(await takeChanges(roster))) await store()
     await publishSheet(form.sheetId!, settingsOf(form))
   }
 
   return { isChecking, chooseClass, checkDraft, save, publish }
 }
+
+/** A draft that was deleted on another device is saved as a new one. */
+const unlessDeleted = (error: unknown) => (isNothingFound(error) ? undefined : throwUnsent(error))

@@ -1,6 +1,9 @@
+import { getPupils } from '@/api/classes/pupils'
 import { getScoreSheet } from '@/api/scores/sheets'
+import { keepKeys, restoreDropped } from '@/pages/private-score/rules/mergedSheet'
 import { newSheetForm, type SheetForm } from '@/pages/private-score/rules/sheetForm'
 import { fillForm } from '@/pages/private-score/rules/storedSheet'
+import { requireList } from '@/utils/lists/listReplies'
 
 export type PublishedForm = SheetForm & { sheetId: string }
 
@@ -9,4 +12,12 @@ export async function loadPublished(sheetId: string): Promise<PublishedForm> {
   fillForm(form, await getScoreSheet(sheetId))
   // The class stays, and the scores are there.
   return { ...form, sheetId, step: form.step === 4 ? 4 : 3 }
+}
+
+/** The sheet as it is by now, with the same rows. */
+export async function reloadPublished(opened: PublishedForm, form: SheetForm) {
+  const stored = await loadPublished(opened.sheetId)
+  restoreDropped(stored, opened, requireList(await getPupils(opened.classId)))
+  keepKeys(stored, form)
+  return stored
 }

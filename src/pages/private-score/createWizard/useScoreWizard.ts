@@ -1,39 +1,41 @@
-import { computed, ref } from 'vue'
+import { computed, ref, type Ref } from 'vue'
+import type { StudentRecord } from '@/api/classes/pupils'
 import { editSheet } from '@/api/scores/sheets'
-import { takeScores, takeSubjects } from '@/pages/private-score/rules/importedScores'
-import { takeCorrections } from '@/pages/private-score/rules/corrections'
-import { dropForeignPupils, findPupils, pupilIdOf } from '@/pages/private-score/rules/rowPupils'
+import { areInOrder } from '@/pages/private-score/rules/levels'
 import { publicationOf } from '@/pages/private-score/rules/publication'
-import { missesScores, type SheetForm } from '@/pages/private-score/rules/sheetForm'
+import { findPupils } from '@/pages/private-score/rules/rowPupils'
+import type { SheetForm } from '@/pages/private-score/rules/sheetForm'
 import { editOf } from '@/pages/private-score/rules/storedSheet'
-import { askModal, chooseAction, toast } from '@/platform/dialogs'
+import { chooseAction, toast } from '@/platform/dialogs'
 import { navigateBackOrHome, openPage, useBackButton, usePage } from '@/platform/pages'
 import { useBusy } from '@/utils/page/useBusy'
 import type { useEditDraft } from '@/utils/page/useEditDraft'
 import { createDraftCycle } from './draftCycle'
-import type { ImportResult } from './importResult'
-import { loadPublished, type PublishedForm } from './publishedSheet'
+import { useScoreTable, type TableOptions } from './useScoreTable'
 
 export type FormDraft = Pick<
-  ReturnType<typeof useEditDraft<SheetForm>>,
+  ReturnType<typeof useEditDraft<SheetForm, SheetForm>>,
   'send' | 'clearDraft' | 'goBack'
 >
 
-interface Options {
-  /** The published sheet that is edited, as it was opened; missing for a new one. */
-  edited?: PublishedForm
+interface Options extends TableOptions {
   /** What is not on the service yet. */
   draft: FormDraft
-  /** Opens the roster of the class, with all pupils marked. */
-  offerPupils: () => void
 }
 
 /** The four steps to a published score sheet, and what can be done at each. */
-export function useScoreWizard(form: SheetForm, { edited, draft, offerPupils }: Options) {
+export function useScoreWizard(
+  form: Ref<SheetForm>,
+  { edited, draft, offerPupils, showHighScores }: Options,
+) {
   const { opener } = usePage<'pages/private-score/createWizard/index'>()
   const { busy, run, hasLeft, uncovered } = useBusy()
-  const { isChecking, chooseClass, checkDraft, save, publish } = createDraftCycle(form, {
+
+  const table = useScoreTable(form, { edited, run, offerPupils, showHighScores })
+
+  const { isChecking, chooseClass, checkDraft, save, publish } = createDraftCycle(form.value, {
     hasLeft,
+    onLoaded: table.setChecked,
     onStored: draft.clearDraft,
   })
   // The page's address may name the class.
@@ -50,80 +52,62 @@ export function useScoreWizard(form: SheetForm, { edited, draft, offerPupils }: 
       await action().finally(() => (job.value = undefined))
     }, failed)
 
-  const isBackAStep = () => form.step > (edited ? 3 : 1)
+  const isBackAStep = () => form.value.step > (edited ? 3 : 1)
   function stepBack() {
-    if (!busy.value) form.step -= 1
+    if (!busy.value) form.value.step -= 1
   }
   // Only the first step leaves the page, which then asks about unsaved scores.
   useBackButton(isBackAStep, stepBack, true)
 
   function next() {
-    switch (form.step) {
+    switch (form.value.step) {
       case 1:
-        form.step = 2
+        form.value.step = 2
         return
       case 2:
-        return showTable()
+        return table.show()
       default:
-        if (!form.rows.length) return toast('请至少录入一名学生的分数记录！')
-        if (edited) form.step = 4
-        else return saveTable()
+        return leaveTable()
     }
-  }
-
-  const offered = new Set<string>()
-  const showTable = () =>
-    run(async () => {
-      dropForeignPupils(form)
-      // Without the roster, each row says that its pupil isn't known. Saving asks for it again.
-      await findPupils(form).catch((error) => console.warn(error))
-      form.step = 3
-      // A pupil who seems to be missing in a table may be there under a misread name.
-      if (form.rows.length || !form.classId || offered.has(form.classId)) return
-      offered.add(form.classId)
-      offerPupils()
-    })
-
-  async function takeImport({ method, totalCount, errorCount, ...scores }: ImportResult) {
-    form.importMethod = method
-    if (method === 'manual') {
-      takeSubjects(form, scores.subjects)
-      return showTable()
-    }
-    takeScores(form, { ...scores, hasStandards: method === 'excel' })
-    await showTable()
-    const done = method === 'camera' ? '识别成功' : '导入成功'
-    const result = errorCount
-      ? `导入完成，${errorCount}条异常`
-      : `${done}，共${totalCount ?? form.rows.length}条`
-    // In a long table, she would not see the rows that say so.
-    const unknown = form.rows.filter((row) => !pupilIdOf(row, form.classId)).length
-    toast(unknown ? `${result}，${unknown}条不在班级名单` : result)
   }
 
   /** Says what is missing, if anything is. */
   function isComplete() {
     const problem =
-      (!form.classId && '请先选择班级') ||
-      (!form.subjects.length && '请至少录入一个科目') ||
-      (!form.rows.length && '请先录入学生成绩')
+      (!form.value.classId && '请先选择班级') ||
+      (!form.value.subjects.length && '请至少录入一个科目') ||
+      (!form.value.rows.length && '请先录入学生成绩')
     if (problem) toast(problem)
     return !problem
   }
 
-  async function saveDraft(): Promise<boolean> {
+  /** The sheet with the levels can be left without correcting them. */
+  function isReady() {
+    const wrong = form.value.subjects.find(
+      ({ showsLevel, standard }) => showsLevel && !areInOrder(standard),
+    )
+    if (wrong) toast(`${wrong.name}的等级标准不合理，请修改后再发布`)
+    return !wrong && isComplete()
+  }
+
+  async function saveDraft(roster?: StudentRecord[]): Promise<boolean> {
     if (!isComplete()) return false
     let isSaved = false
-    await start('save', () => save().then(() => (isSaved = true)), '草稿保存失败')
+    await start('save', () => save(roster).then(() => (isSaved = true)), '草稿保存失败')
     return isSaved && !hasLeft()
   }
 
   /** The scores that are published are those saved here. */
-  async function saveTable() {
-    if (!isComplete()) return
-    const isAbsent = form.rows.some((row) => missesScores(row, form.subjects))
-    if (isAbsent && (await askAboutAbsent()) !== 'confirmed') return
-    if (await saveDraft()) form.step = 4
+  async function leaveTable() {
+    if (!form.value.rows.length) return toast('请至少录入一名学生的分数记录！')
+    if (!(await table.checkScores())) return
+    if (!edited) {
+      if (!isComplete()) return
+      let roster: StudentRecord[] | undefined
+      await run(async () => (roster = await table.findOwners()))
+      if (!(await table.warn()) || !(await saveDraft(roster))) return
+    }
+    form.value.step = 4
   }
 
   async function preview(address: () => Parameters<typeof openPage>[0]) {
@@ -134,23 +118,26 @@ export function useScoreWizard(form: SheetForm, { edited, draft, offerPupils }: 
       以老师身份预览: () =>
         preview(
           () =>
-            `/pages/private-score/gradeDetails/index?examId=${form.sheetId}&previewRole=teacher`,
+            `/pages/private-score/gradeDetails/index?examId=${form.value.sheetId}&previewRole=teacher`,
         ),
       以学生身份预览: () =>
         preview(
           () =>
-            `/pages/private-score/studentPreview/index?sheetId=${form.sheetId}&recordId=${form.firstRecordId ?? ''}&previewRole=student`,
+            `/pages/private-score/studentPreview/index?sheetId=${form.value.sheetId}&recordId=${form.value.firstRecordId ?? ''}&previewRole=student`,
         ),
     })
 
   const isPublished = ref(false)
   function publishSheet() {
-    if (!isComplete()) return
+    if (!isReady()) return
     return start(
       'publish',
       async () => {
-        await draft.send(publish)
-        opener.emit('polishWizard', publicationOf(form))
+        // Since then, a pupil may have changed class, or the class may have a new list.
+        const roster = await findPupils(form.value)
+        if (table.hasNewUnknown() && !(await table.warn())) return
+        await draft.send(() => publish(roster))
+        opener.emit('polishWizard', publicationOf(form.value))
         isPublished.value = true
       },
       '发布失败',
@@ -158,16 +145,14 @@ export function useScoreWizard(form: SheetForm, { edited, draft, offerPupils }: 
   }
 
   function saveEdit() {
-    if (!edited || !isComplete()) return
+    if (!edited || !isReady()) return
     const { sheetId } = edited
     return start(
       'save',
       async () => {
-        takeCorrections(form, edited, await loadPublished(sheetId))
-        await findPupils(form)
-        const edit = editOf(form)
-        await draft.send(() => editSheet(sheetId, edit))
-        opener.emit('updateSheet', edit)
+        await findPupils(form.value, edited)
+        await draft.send((sheet) => editSheet(sheetId, editOf(sheet)))
+        opener.emit('updateSheet', editOf(form.value))
         if (await uncovered()) await navigateBackOrHome()
       },
       '编辑失败',
@@ -185,16 +170,11 @@ export function useScoreWizard(form: SheetForm, { edited, draft, offerPupils }: 
     leave: draft.goBack,
     stepBack,
     next,
-    takeImport,
+    takeImport: table.take,
+    checkTable: () => Promise.all([table.findOwners(), table.checkScores()]),
     saveDraft: async () => void ((await saveDraft()) && toast('草稿已保存')),
     choosePreview,
     publishSheet,
     saveEdit,
   }
 }
-
-const askAboutAbsent = () =>
-  askModal({
-    title: '发现未录入成绩的学生',
-    content: '请问是否继续下一步？若继续则该学生会被标记为【缺考】',
-  })

@@ -1,62 +1,108 @@
 import { expect, it } from 'vitest'
-import { subjectsIn, takeScores, takeSubjects } from './importedScores'
-import { newSheetForm } from './sheetForm'
+import { aboveFullScore, changedScores } from './changedScores'
+import { subjectsIn, takeSubjects, withScores } from './importedScores'
+import { addSubject, newRow, newSheetForm, type SheetForm } from './sheetForm'
 
-const records = [
-  {
-    studentId: 7,
-    studentName: '王小明',
-    items: [
-      { subject: '数学', score: '95.50' },
-      { subject: '音乐', score: '1.00' },
-    ],
-  },
-  { studentName: '旁听生', studentNo: '9', items: [{ subject: '语文', score: '' }] },
-]
+/** One pupil as the service has read him. */
+const read = (studentName: string, studentId: number | null, scores: Record<string, string>) => ({
+  studentId,
+  studentName,
+  items: Object.entries(scores).map(([subject, score]) => ({ subject, score })),
+})
+const tableOf = ({ rows }: SheetForm) => rows.map(({ name, scores }) => [name, scores])
 
-it('puts the scores of a spreadsheet in the place of the table', () => {
+it('fills an empty table with the subjects of a spreadsheet and their standards', () => {
   const form = newSheetForm()
   form.subjects[0].showsLevel = true
-  form.subjects[0].standard.fullScore = 80
   const subjects = [
     { subject: '数学', sort: 1, fullScore: 150 },
     { subject: '语文', fullScore: 120 },
     { subject: '' },
     { subject: null },
   ]
-  takeScores(form, { subjects, records, hasStandards: true })
-  expect(form.subjects).toMatchObject([
+  const records = [
+    read('王小明', 7, { 数学: '95.50', 音乐: '1.00' }),
+    read('旁听生', null, { 语文: '' }),
+  ]
+  const filled = withScores(form, { subjects, records, hasStandards: true })
+  expect(filled.subjects).toMatchObject([
     { name: '语文', showsLevel: true, standard: { fullScore: 120 } },
     { name: '数学', showsLevel: false, standard: { fullScore: 150 } },
   ])
-  expect(form.rows).toMatchObject([
+  expect(filled.rows).toMatchObject([
     { studentId: '7', name: '王小明', scores: { 语文: null, 数学: 95.5 } },
-    { studentId: null, studentNo: '9', scores: { 语文: null, 数学: null } },
+    { studentId: null, name: '旁听生', scores: { 语文: null, 数学: null } },
   ])
-  expect(Object.keys(form.rows[0].scores)).toEqual(['语文', '数学'])
-
-  takeScores(form, { subjects: [], records: [] })
-  expect(form.subjects).toHaveLength(2)
   expect(form.rows).toEqual([])
 })
 
-it('finds the subjects of a photographed list, whose standards stay', () => {
-  const form = newSheetForm()
-  form.subjects[1].standard.fullScore = 80
-  takeScores(form, { subjects: subjectsIn(records), records })
-  expect(form.subjects).toMatchObject([
-    { name: '数学', standard: { fullScore: 80 } },
-    { name: '音乐' },
-    { name: '语文' },
+it('adds the subjects of a second spreadsheet, and the pupils of a second page', () => {
+  const import_ = (form: SheetForm, ...records: ReturnType<typeof read>[]) =>
+    withScores(form, { subjects: subjectsIn(records), records })
+  let form = newSheetForm()
+  form = import_(
+    form,
+    read('王小明', 7, { 语文: '88.00' }),
+    read('旁听生', null, { 语文: '70.00' }),
+  )
+  // 数学 was only proposed: everybody would be absent in it.
+  expect(form.subjects.map(({ name }) => name)).toEqual(['语文'])
+  form.subjects[0].standard.fullScore = 120
+
+  form = import_(
+    form,
+    read('旁听生', null, { 数学: '60.00' }),
+    read('王小明', 7, { 数学: '95.00' }),
+  )
+  form = import_(
+    form,
+    read('李小红', 8, { 语文: '91.00', 数学: '' }),
+    read('王小明', 7, { 语文: '' }),
+  )
+  expect(tableOf(form)).toEqual([
+    ['王小明', { 语文: 88, 数学: 95 }],
+    ['旁听生', { 语文: 70, 数学: 60 }],
+    ['李小红', { 语文: 91, 数学: null }],
+  ])
+  expect(form.subjects[0].standard.fullScore).toBe(120)
+
+  const corrected = import_(form, read('王小明', 7, { 语文: '98.00', 数学: '95.00' }))
+  expect(changedScores(corrected, form.rows)).toMatchObject([
+    { row: { name: '王小明' }, subject: '语文', before: 88, score: 98 },
   ])
 })
 
-it('keeps the scores that were typed when the subjects are chosen again', () => {
+it.each<[string, Array<[string, string?]>, Array<[string, number?]>, Array<number | null>]>([
+  ['a pupil with another name on the list', [['甲', '1']], [['甲乙', 1]], [9]],
+  ['a visitor with the name of a pupil', [['甲', '1']], [['甲', 1], ['甲']], [9, 9]],
+  ['namesakes whom nothing tells apart', [['甲'], ['甲']], [['甲'], ['甲']], [null, null, 9, 9]],
+  ['two pupils of one name', [['甲', '1']], [['甲', 2]], [null, 9]],
+])('gives nobody the scores of a namesake: %s', (_, rows, records, scores) => {
+  const form = { ...newSheetForm(), classId: '5' }
+  form.rows = rows.map(([name, studentId = null]) =>
+    newRow({ studentId, name, studentNo: '' }, form),
+  )
+  const imported = records.map(([name, id = null]) => read(name, id, { 语文: '9.00' }))
+  const joined = withScores(form, { subjects: [], records: imported })
+  expect(joined.rows.map((row) => row.scores.语文)).toEqual(scores)
+})
+
+it('proposes the chosen subjects, and adds them to a table that has scores', () => {
   const form = newSheetForm()
-  takeScores(form, { subjects: [], records })
+  form.rows = [newRow({ studentId: '7', name: '王小明', studentNo: '' }, form)]
   takeSubjects(form, [{ subject: '英语' }, { subject: '数学' }])
-  expect(form.rows.map(({ name, scores }) => [name, scores])).toEqual([
-    ['王小明', { 英语: null, 数学: 95.5 }],
-    ['旁听生', { 英语: null, 数学: null }],
-  ])
+  expect(tableOf(form)).toEqual([['王小明', { 英语: null, 数学: null }]])
+  form.rows[0].scores.英语 = 0
+  takeSubjects(form, [{ subject: '物理' }, { subject: '数学' }])
+  expect(tableOf(form)).toEqual([['王小明', { 英语: 0, 数学: null, 物理: null }]])
+})
+
+it('doubts new scores above the full score only', () => {
+  const form = newSheetForm()
+  addSubject(form, '英语')
+  const row = newRow({ studentId: null, name: '王小明', studentNo: '' }, form)
+  const before = [{ ...row, scores: { 语文: 110, 数学: 60, 英语: null } }]
+  form.rows = [{ ...row, scores: { 语文: 110, 数学: 985, 英语: 100 } }]
+  const doubtful = aboveFullScore(changedScores(form, before), form)
+  expect(doubtful.map(({ subject, score }) => [subject, score])).toEqual([['数学', 985]])
 })

@@ -1,49 +1,97 @@
 import type { ImportedRecord } from '@/api/scores/imports'
 import type { SheetSubject } from '@/api/scores/sheets'
-import { importedCell } from './scoreCells'
-import { blankCells, newRow, newSubject, type SheetForm } from './sheetForm'
+import { deepClone } from '@/utils/deepClone'
+import { haveOneName, pupilIdOf } from './rowPupils'
+import { importedCell, scoreOf } from './scoreCells'
+import {
+  fitCells,
+  hasScores,
+  newRow,
+  newSubject,
+  type ScoreRow,
+  type SheetForm,
+  type SubjectForm,
+} from './sheetForm'
 import { bySort, readStandard, textOf } from './storedSheet'
 
 interface ImportedScores {
-  /** In the place of those of the sheet; empty: they stay. */
   subjects: SheetSubject[]
   records: ImportedRecord[]
   /** The subjects come with their level standards. */
   hasStandards?: boolean
 }
 
-/** A subject that was there before keeps its settings, and the pupils' scores in it. */
-export function takeSubjects(form: SheetForm, subjects: SheetSubject[], hasStandards = false) {
+/** The subjects that come in follow those that are kept. None: all stay as they are. */
+function joinSubjects(
+  form: SheetForm,
+  { subjects, hasStandards }: Omit<ImportedScores, 'records'>,
+  isKept: (subject: SubjectForm) => boolean,
+) {
   const named = new Map(
     [...subjects].sort(bySort).map((subject) => [subject.subject ?? '', subject]),
   )
   named.delete('')
   if (!named.size) return
-  form.subjects = [...named].map(([name, subject]) => ({
+  const kept = form.subjects.filter(isKept)
+  for (const { name } of kept) named.delete(name)
+  const added = [...named].map(([name, subject]) => ({
     ...(form.subjects.find((other) => other.name === name) ?? newSubject(name)),
     ...(hasStandards && { standard: readStandard(subject) }),
   }))
-  for (const row of form.rows) {
-    const kept = Object.entries(row.scores).filter(([name]) => named.has(name))
-    row.scores = { ...blankCells(form.subjects), ...Object.fromEntries(kept) }
-  }
+  form.subjects = [...kept, ...added]
+  fitCells(form)
 }
 
-/** Replaces the table. */
-export function takeScores(form: SheetForm, { subjects, records, hasStandards }: ImportedScores) {
-  takeSubjects(form, subjects, hasStandards)
-  form.rows = records.map(({ studentId, studentName, studentNo, items }) => {
-    const pupil = {
-      studentId: textOf(studentId),
-      name: studentName ?? '',
-      studentNo: studentNo ?? '',
-    }
-    const row = newRow(pupil, form)
-    for (const { subject, score } of items ?? []) {
-      if (subject && Object.hasOwn(row.scores, subject)) row.scores[subject] = importedCell(score)
-    }
-    return row
+/** The subjects of a table that is filled in by hand. One that has scores only gets more of them. */
+export function takeSubjects(form: SheetForm, subjects: SheetSubject[]) {
+  const isFilled = form.rows.some(hasScores)
+  joinSubjects(form, { subjects }, () => isFilled)
+}
+
+/**
+ * The form with the scores that come in: for pupils and subjects that it has already, or new ones. A
+ * subject without any score was only proposed: everybody would be absent in it.
+ */
+export function withScores(form: SheetForm, { records, ...imported }: ImportedScores): SheetForm {
+  const joined = deepClone(form)
+  joinSubjects(joined, imported, ({ name }) =>
+    form.rows.some(({ scores }) => scoreOf(scores[name]) !== undefined),
+  )
+  const incoming = records.map((record) => readRecord(record, joined))
+  const places = incoming.map((row) => findRow(row, incoming, joined))
+  incoming.forEach((row, at) => {
+    const place = places[at]
+    if (!place) return joined.rows.push(row)
+    const cells = Object.entries(row.scores).filter(([, score]) => score !== null)
+    Object.assign(place.scores, Object.fromEntries(cells))
   })
+  return joined
+}
+
+function readRecord(record: ImportedRecord, form: SheetForm): ScoreRow {
+  const pupil = {
+    studentId: textOf(record.studentId),
+    name: record.studentName ?? '',
+    studentNo: record.studentNo ?? '',
+  }
+  const row = newRow(pupil, form)
+  for (const { subject, score } of record.items ?? []) {
+    if (subject && Object.hasOwn(row.scores, subject)) row.scores[subject] = importedCell(score)
+  }
+  return row
+}
+
+/** The row that a pupil has already. Nobody gets the scores of a namesake. */
+function findRow(pupil: ScoreRow, incoming: ScoreRow[], { rows, classId }: SheetForm) {
+  const id = pupilIdOf(pupil, classId)
+  const own = id && rows.find((row) => pupilIdOf(row, classId) === id)
+  if (own) return own
+  const areOne = (row: ScoreRow) =>
+    haveOneName(row, pupil) &&
+    (!row.studentNo || !pupil.studentNo || row.studentNo === pupil.studentNo)
+  const [found, ...others] = rows.filter(areOne)
+  const isSure = found && !others.length && incoming.filter(areOne).length === 1
+  return isSure && !(id && pupilIdOf(found, classId)) ? found : undefined
 }
 
 /** The subjects that a photographed list names, in the order in which they first appear. */

@@ -7,13 +7,13 @@ export interface LevelForm {
   levels: Array<{ label: string; minScore: number }>
 }
 
-export const defaultLevels = (): LevelForm['levels'] => [
-  { label: 'A', minScore: 90 },
-  { label: 'B', minScore: 80 },
-  { label: 'C', minScore: 70 },
-  { label: 'D', minScore: 60 },
-  { label: 'E', minScore: 0 },
-]
+const percentages = { A: 90, B: 80, C: 70, D: 60, E: 0 }
+
+export const defaultLevels = (fullScore = 100): LevelForm['levels'] =>
+  Object.entries(percentages).map(([label, percentage]) => ({
+    label,
+    minScore: Math.round((percentage * fullScore) / 10) / 10,
+  }))
 
 export const defaultStandard = (): LevelForm => ({
   fullScore: 100,
@@ -21,8 +21,19 @@ export const defaultStandard = (): LevelForm => ({
   levels: defaultLevels(),
 })
 
+/** The usual levels go along, also where they still are those of 100 points. */
+export function setFullScore(standard: LevelForm, fullScore: number) {
+  const usual = [defaultLevels(standard.fullScore), defaultLevels()].map((it) => JSON.stringify(it))
+  if (usual.includes(JSON.stringify(standard.levels))) standard.levels = defaultLevels(fullScore)
+  standard.fullScore = fullScore
+}
+
 /** After a removal, the new letter may repeat one that is there. */
 export function addLevel({ levels }: LevelForm) {
   const label = String.fromCharCode('A'.charCodeAt(0) + levels.length)
   levels.push({ label, minScore: Math.max(0, (levels.at(-1)?.minScore ?? 0) - 10) })
 }
+
+/** No score can have a level that begins where the one above it does, or higher. */
+export const areInOrder = ({ fullScore, levels }: LevelForm) =>
+  levels.every(({ minScore }, at) => minScore < (levels[at - 1]?.minScore ?? (fullScore || 100)))

@@ -66,14 +66,41 @@ it('gives a corrected name to a pupil who was added meanwhile, unless he has sco
   }
 })
 
-it('drops the pupils of another class who have no scores yet', () => {
-  const form = formOf([['甲', '8'], ['乙', '9'], ['丙']])
+it.each<[string, string[], Array<string | null>]>([
+  ['a pupil who has changed class', ['乙', '丙'], [null, '11']],
+  ['a list that was deleted and entered again', ['甲', '乙'], ['10', '11']],
+])('finds no parents under the old ids: %s', (_, names, owners) => {
+  const published = formOf([
+    ['甲', '1'],
+    ['乙', '2'],
+  ])
+  const form = formOf([
+    ['甲', '1'],
+    ['乙', '2'],
+  ])
+  const roster = names.map((name) => ({
+    id: name === '甲' ? '10' : name === '乙' ? '11' : '12',
+    name,
+  }))
+  matchRows(form, roster, published)
+  expect(ownersIn(form)).toEqual(['1', '2'])
+  matchRows(form, roster)
+  expect(ownersIn(form)).toEqual(owners)
+})
+
+it('drops the pupils of another class, unless the table has scores', () => {
+  const rows = () => formOf([['甲', '8'], ['乙', '9'], ['丙']])
+  const namesIn = (form: ReturnType<typeof formOf>, classId: string) => {
+    form.classId = classId
+    dropForeignPupils(form)
+    return form.rows.map(({ name }) => name)
+  }
+  expect(namesIn(rows(), '1')).toHaveLength(3)
+  expect(namesIn(rows(), '2')).toEqual(['丙'])
+  // 甲 was absent in all subjects, and another class was only looked at.
+  const form = rows()
   form.rows[1].scores.语文 = 0
-  dropForeignPupils(form)
-  expect(form.rows).toHaveLength(3)
-  form.classId = '2'
-  dropForeignPupils(form)
-  expect(form.rows.map(({ name }) => name)).toEqual(['乙', '丙'])
+  expect(namesIn(form, '2')).toHaveLength(3)
 })
 
 it('gives a row to the pupil whom the teacher chooses, in the place of an empty one', () => {

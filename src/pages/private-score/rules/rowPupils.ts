@@ -22,27 +22,41 @@ export function giveRow(form: SheetForm, row: ScoreRow, pupil: StudentRecord) {
   Object.assign(row, { studentId, classId: form.classId, name, originalName: name, studentNo })
 }
 
-/** Pupils who were only added from the roster of another class don't belong into this one's table. */
+/**
+ * Pupils who were only added from the roster of another class don't belong into this one's table. Once
+ * it has scores, they stay: the class may have been chosen by mistake.
+ */
 export function dropForeignPupils(form: SheetForm) {
-  form.rows = form.rows.filter(
-    (row) => row.classId === form.classId || !row.studentId || hasScores(row),
-  )
+  if (form.rows.some(hasScores)) return
+  form.rows = form.rows.filter(({ classId, studentId }) => classId === form.classId || !studentId)
 }
 
 /** Many lists stretch a name of two characters to the width of three: 张 三. */
 const plain = ({ name }: { name?: string | null }) => (name ?? '').replace(/\s/g, '')
 
+export const haveOneName = (a: ScoreRow | StudentRecord, b: ScoreRow | StudentRecord) =>
+  plain(a) === plain(b)
+
 /**
- * Rows that belong to nobody become those of the pupils with their names: the names were corrected,
- * or another class was chosen. Namesakes are left to the teacher.
+ * Finds the pupils of the rows on the roster as it is now. Some have left, and others are there anew,
+ * under other ids. Rows that belong to nobody become those of the pupils with their names, which may
+ * have been corrected, or another class was chosen. Namesakes are left to the teacher. What is
+ * published stays with its pupils, also with those who have left.
  */
-export function matchRows(form: SheetForm, roster: StudentRecord[]) {
+export function matchRows(form: SheetForm, roster: StudentRecord[], published?: SheetForm) {
+  const known = new Set([
+    ...roster.map(({ id }) => String(id)),
+    ...(published?.rows ?? []).map(({ studentId }) => studentId),
+  ])
+  for (const row of form.rows) {
+    if (row.classId === form.classId && !known.has(row.studentId)) row.studentId = null
+  }
   const ownersOf = (rows: ScoreRow[]) => new Set(rows.map((row) => pupilIdOf(row, form.classId)))
   const owners = ownersOf(form.rows)
   const ownersOfScores = ownersOf(form.rows.filter(hasScores))
   const unknown = form.rows.filter((row) => !pupilIdOf(row, form.classId))
   for (const row of unknown) {
-    const hasName = (other: ScoreRow | StudentRecord) => plain(other) === plain(row)
+    const hasName = (other: ScoreRow | StudentRecord) => haveOneName(other, row)
     // A pupil whose name was misread seemed to be missing, and may have been added without scores.
     const taken = row.name === row.originalName ? owners : ownersOfScores
     const [pupil, ...namesakes] = roster.filter((one) => hasName(one) && !taken.has(String(one.id)))
@@ -51,10 +65,11 @@ export function matchRows(form: SheetForm, roster: StudentRecord[]) {
   }
 }
 
-/** Looks for the pupils of the rows that belong to nobody. */
-export async function findPupils(form: SheetForm) {
-  const { classId, rows } = form
-  if (!classId || rows.every((row) => pupilIdOf(row, classId))) return
+/** Asks for the roster, and returns it. */
+export async function findPupils(form: SheetForm, published?: SheetForm) {
+  const { classId } = form
+  if (!classId) return []
   const roster = requireList(await getPupils(classId))
-  if (form.classId === classId) matchRows(form, roster)
+  if (form.classId === classId) matchRows(form, roster, published)
+  return roster
 }

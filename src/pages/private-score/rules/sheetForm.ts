@@ -26,6 +26,8 @@ export interface SheetForm {
   /** What parents see. */
   visible: StatConfig
   requireSignature: boolean
+  /** The draft as this phone last saved or loaded it: all else was changed here. */
+  saved?: SheetForm
 }
 
 export interface SubjectForm {
@@ -112,6 +114,15 @@ export const newRow = (
 
 export const blankCells = (subjects: SubjectForm[]): ScoreRow['scores'] =>
   Object.fromEntries(subjects.map(({ name }) => [name, null]))
+
+/** After the subjects have changed. */
+export function fitCells({ subjects, rows }: SheetForm) {
+  for (const row of rows) {
+    const blank = blankCells(subjects)
+    const cells = Object.entries(row.scores).filter(([name]) => Object.hasOwn(blank, name))
+    row.scores = { ...blank, ...Object.fromEntries(cells) }
+  }
+}
 
 const statisticsColumns = ['平均分', '最高分', '总分', '排名']
 

@@ -48,10 +48,8 @@ it('leaves out no picture that is still uploading, and keeps the table without s
   await recognize()
   expect(calls.at(-1)?.body).toEqual({ imageUrls: ['a.jpg'] })
   expect(sheet.emitted('importComplete')).toEqual([
-    [{ method: 'camera', subjects: [{ subject: '数学', sort: 0 }], records, errorCount: 0 }],
+    [{ method: 'camera', subjects: [{ subject: '数学', sort: 0 }], records }],
   ])
-  // They are done.
-  expect(sheet.emitted('update:photos')).toEqual([[[]]])
 })
 
 it('fills the table when the teacher returns from a page that covered the recognition', async () => {

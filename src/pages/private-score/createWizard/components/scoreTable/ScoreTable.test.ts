@@ -1,7 +1,9 @@
 import { flushPromises, mount } from '@vue/test-utils'
 import { expect, it } from 'vitest'
 import { defineComponent, h } from 'vue'
+import { findPupils } from '@/pages/private-score/rules/rowPupils'
 import { newRow, newSheetForm } from '@/pages/private-score/rules/sheetForm'
+import { dialogs } from '@/platform/dialogs'
 import { stubService } from '@/testSupport'
 import MissingScores from './MissingScores.vue'
 import RowEditor from './RowEditor.vue'
@@ -20,7 +22,7 @@ function open(roster: string[], rows: string[]) {
   const form = { ...newSheetForm(), classId: '9' }
   form.rows = rows.map((name) => newRow({ studentId: null, name, studentNo: '' }, form))
   const table = mount(ScoreTable, {
-    props: { modelValue: form },
+    props: { modelValue: form, onChanged: () => void findPupils(table.props('modelValue')) },
     attachTo: document.body,
     global: { stubs: { NearScreen } },
   })
@@ -51,8 +53,15 @@ it('puts back only what is cancelled, not what was typed before the next pupil',
     [null, '王小强', 95],
     [null, '李小兰', 88],
   ])
-  await table.getComponent(RowEditor).get('footer button').trigger('click')
-  expect(stored()[1]).toEqual([null, '李小红', null])
+  for (const [answer, row] of [
+    ['refused', [null, '李小兰', 88]],
+    ['confirmed', [null, '李小红', null]],
+  ] as const) {
+    await table.getComponent(RowEditor).get('footer button').trigger('click')
+    dialogs.modals[0].answer(answer)
+    await flushPromises()
+    expect(stored()[1]).toEqual(row)
+  }
 })
 
 it('says which row is nobody’s, until its name is corrected', async () => {

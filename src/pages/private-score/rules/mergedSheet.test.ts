@@ -1,0 +1,65 @@
+import { expect, it } from 'vitest'
+import { mergeEdits } from '@/utils/mergeEdits'
+import { keepKeys, restoreDropped, takeStored } from './mergedSheet'
+import { addSubject, newRow, newSheetForm, type ScoreRow, type SheetForm } from './sheetForm'
+
+type Row = [name: string, studentId: string | null, scores: ScoreRow['scores']]
+
+/** As it is loaded: the rows have new keys each time. */
+function sheetOf(...rows: Row[]) {
+  const form = { ...newSheetForm(), classId: '1' }
+  form.rows = rows.map(([name, studentId, scores]) => {
+    const row = newRow({ studentId, name, studentNo: '' }, form)
+    return { ...row, scores: { ...row.scores, ...scores } }
+  })
+  return form
+}
+const tableOf = ({ rows }: SheetForm) => rows.map(({ name, scores }) => [name, scores])
+const copyOf = (form: SheetForm): SheetForm => JSON.parse(JSON.stringify(form))
+
+it('keeps the subjects, pupils and scores that a colleague has saved in a published sheet', () => {
+  const opened = sheetOf(
+    ['甲', '1', { 语文: 60, 数学: 70 }],
+    ['丙', null, { 语文: 62 }],
+    ['乙', '2', {}],
+  )
+  const form = copyOf(opened)
+  form.name = '期末考试'
+  form.rows[0].scores.语文 = 99
+  const now = sheetOf(
+    ['乙', '2', { 数学: 91 }],
+    ['丁', '4', { 语文: 50 }],
+    ['甲', '1', { 语文: 60, 数学: 90 }],
+    ['丙', null, { 语文: 82 }],
+  )
+  addSubject(now, '英语')
+  keepKeys(now, form)
+  const merged = mergeEdits(opened, form, now)
+  expect(merged.name).toBe('期末考试')
+  expect(merged.subjects.map(({ name }) => name)).toEqual(['语文', '数学', '英语'])
+  expect(tableOf(merged)).toEqual([
+    ['乙', { 语文: null, 数学: 91, 英语: null }],
+    ['丁', { 语文: 50, 数学: null, 英语: null }],
+    ['甲', { 语文: 99, 数学: 90, 英语: null }],
+    ['丙', { 语文: 82, 数学: null, 英语: null }],
+  ])
+  const keyOf = ({ rows }: SheetForm, name: string) => rows.find((row) => row.name === name)?.key
+  for (const name of ['甲', '乙', '丙']) expect(keyOf(merged, name)).toBe(keyOf(form, name))
+})
+
+it('tells a deleted row from scores that the service has dropped with their pupil', () => {
+  const opened = sheetOf(['甲', '1', { 语文: 60 }], ['乙', '2', { 语文: 70 }], ['丙', null, {}])
+  const now = sheetOf()
+  restoreDropped(now, opened, [{ id: '2', name: '乙' }])
+  expect(tableOf(now)).toEqual([['甲', { 语文: 60, 数学: null }]])
+})
+
+it.each([
+  ['the list of the class was entered anew', [{ id: '11', name: '甲' }], '11'],
+  ['the list can’t be loaded', undefined, '1'],
+])('keeps the table of a draft when %s', (_, roster, studentId) => {
+  const form = sheetOf(['甲', '1', { 语文: 60 }])
+  form.saved = copyOf(form)
+  takeStored(form, sheetOf(), roster)
+  expect(form.rows).toMatchObject([{ studentId, name: '甲', scores: { 语文: 60 } }])
+})

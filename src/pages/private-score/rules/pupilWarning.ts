@@ -1,0 +1,24 @@
+import { pupilIdOf } from './rowPupils'
+import { missesScores, type SheetForm } from './sheetForm'
+
+/** The rows whose scores no parent will see. */
+export const unknownRows = ({ rows, classId }: SheetForm) =>
+  rows.filter((row) => !pupilIdOf(row, classId))
+
+/** What the teacher should know before she goes on with the table, if there is anything. */
+export function pupilWarning(form: SheetForm): { title: string; content: string } | undefined {
+  const isAbsent = form.rows.some((row) => missesScores(row, form.subjects))
+  const unknown = unknownRows(form).length
+  const notice = unknown && `${unknown}名学生不在班级名单，家长看不到`
+  if (isAbsent) {
+    const content = '请问是否继续下一步？若继续则该学生会被标记为【缺考】'
+    return {
+      title: '发现未录入成绩的学生',
+      content: notice ? `${content}。另外，${notice}。` : content,
+    }
+  }
+  if (notice) {
+    return { title: '发现不在班级名单的学生', content: `${notice}。请问是否继续？` }
+  }
+  return undefined
+}
