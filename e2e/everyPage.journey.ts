@@ -75,6 +75,7 @@ for (const address of addresses) {
         runningJobs: address.runningJobs,
         isHealthy: !kind,
         isLeft: !kind && !address.mayLose,
+        sheets: kind ? [] : address.sheets,
       })
       if (findings.length > 0) {
         const screenshot = await saveScreenshot(page, `${title} ${condition}`)

@@ -4,11 +4,12 @@ import { sampleClasses } from '@service/school/samples'
 import type { PageAddress } from '@e2e/support/everyPage/addresses'
 
 export default [
-  { path: '/pages/class/index' },
+  { path: '/pages/class/index', sheets: ['创建班级'] },
   { path: '/pages/class/index', variant: 'signed out', signedOut: true },
   { path: '/pages/class/classManage/index' },
   {
     path: '/pages/class/classAdmin/index',
+    sheets: ['单个添加'],
     query: (server) => ({ classId: sampleClasses(server).poplars.id }),
   },
   {

@@ -16,7 +16,7 @@ export default [
       return { homeworkId, answerIdA: a.id, answerIdB: b.id }
     },
   },
-  { path: '/pages/homework/goodSentence/index', query },
+  { path: '/pages/homework/goodSentence/index', sheets: ['编辑'], query },
   { path: '/pages/homework/statistic/index', query },
   {
     path: '/pages/homework/statistic/index',

@@ -10,10 +10,15 @@ export default [
   { path: '/pages/zw/upload/index', mayLose: 'a remark' },
   { path: '/pages/zw/upload/custom-camera' },
   { path: '/pages/zw/upload/regrade', query: (server) => ({ batchId: narrative(server).batchId }) },
-  { path: '/pages/zw/index', query: (server) => ({ id: narrative(server).id }) },
+  {
+    path: '/pages/zw/index',
+    sheets: ['编辑分数或评级'],
+    query: (server) => ({ id: narrative(server).id }),
+  },
   { path: '/pages/zw/index', variant: 'English', query: (server) => ({ id: english(server).id }) },
   {
     path: '/pages/zw/customPolish/index',
+    sheets: ['保存为常用要求'],
     query: (server) => ({ answerId: narrative(server).id, studentName: '王梓涵' }),
   },
   {

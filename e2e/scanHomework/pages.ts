@@ -9,7 +9,7 @@ export default [
     variant: 'editing',
     query: (server) => ({ homeworkId: sampleScanHomework(server).copybook.id }),
   },
-  { path: '/pages/homework/scan/ruleSetting' },
+  { path: '/pages/homework/scan/ruleSetting', sheets: ['新增规则'] },
   {
     path: '/pages/homework/scan/detail',
     query: (server) => ({ homeworkId: sampleScanHomework(server).copybook.id }),

@@ -38,6 +38,8 @@ it.each<[page: string, findings: RegExp[], visit?: Partial<Visit>]>([
   ['smallButton', [/^small tap area: button "small button"/]],
   ['forgetful', [/^lost without a question: note/], { isLeft: true }],
   ['careful', [], { isLeft: true }],
+  ['forgetfulSheet', [/^lost without a question in the sheet of "edit"/], { sheets: ['edit'] }],
+  ['carefulSheet', [], { sheets: ['edit'] }],
   ['nagging', [/^asks about an untouched page: /], { isLeft: true }],
 ])('the page "%s" gives %s', async (name, findings, visit) => {
   const page = await app.newPage({ viewport: { width: 320, height: 640 }, isMobile: true })

@@ -4,7 +4,7 @@ import { waitTimeout } from '@e2e/support/timeouts'
 import { createAccessibilityCheck } from './accessibility'
 import { findCutTexts } from './cutTexts'
 import { watchErrors } from './errors'
-import { checkLeaving } from './leaving'
+import { checkLeaving, checkSheet } from './leaving'
 import { sendAsOpener } from './messages'
 import { readScreen, scrollRange, type Screen } from './screen'
 import { findSmallTapAreas } from './tapAreas'
@@ -17,6 +17,8 @@ export interface Visit {
   isHealthy: boolean
   /** The page is also left, untouched and with typed text. */
   isLeft?: boolean
+  /** The buttons that open a form in a sheet, which is left with typed text. */
+  sheets?: string[]
   /** Milliseconds that the page may take to load. */
   timeout?: number
 }
@@ -80,6 +82,10 @@ export async function createInspector(page: Page, exemptColours: string[]) {
     const smallTapAreas = await page.evaluate(findSmallTapAreas)
     const showsSession = await page.evaluate(hasSessionInAddress)
     const left = visit.isLeft ? await checkLeaving(page, () => reopen(visit)) : []
+    for (const button of visit.sheets ?? []) {
+      await reopen(visit)
+      left.push(...(await checkSheet(page, button)))
+    }
     const errors = await takeErrors()
     return [
       ...new Set([

@@ -59,3 +59,30 @@ export async function checkLeaving(page: Page, reopen: () => Promise<unknown>) {
     ? []
     : [`lost without a question: ${typed.join(', ')}`]
 }
+
+/** Lists what a sheet loses without a question when the phone's back button closes it. */
+export async function checkSheet(page: Page, button: string): Promise<string[]> {
+  const open = () =>
+    page.locator(topPage).getByRole('button', { name: button, exact: true }).first().click()
+  const sheet = page.getByRole('dialog').filter({ visible: true }).last()
+  const question = page.getByRole('alertdialog')
+  await open()
+  await sheet.waitFor()
+  const fields = await sheet.locator(typing).filter({ visible: true }).all()
+  for (const field of fields) {
+    const isNumber = await field.evaluate((it) => it.matches('[inputmode]'))
+    await field.fill(isNumber ? '7' : typedText)
+  }
+  // Without a field, it is about what is picked.
+  const boxes = await sheet.getByRole('checkbox').all()
+  if (!fields.length) for (const box of boxes.slice(0, 7)) await box.click()
+  await page.goBack()
+  const closed = () => sheet.waitFor({ state: 'hidden' })
+  await Promise.race([question.waitFor(), closed()])
+  if (await question.count()) return []
+  await open()
+  const texts = await Promise.all(fields.map((field) => field.inputValue()))
+  return texts.includes(typedText) ? [] : [`lost without a question in the sheet of "${button}"`]
+}
+
+const typedText = '甲乙丙丁戊己庚辛'

@@ -4,6 +4,7 @@ import '@/styles/base.css'
 import { Loading } from 'vant'
 import { createApp, defineComponent, h, onMounted, ref, type VNodeChild } from 'vue'
 import App from '@/App.vue'
+import BottomSheet from '@/components/ui/BottomSheet.vue'
 import FailureView from '@/components/ui/FailureView.vue'
 import LoadingSkeleton from '@/components/ui/LoadingSkeleton.vue'
 import NearScreen from '@/components/ui/NearScreen.vue'
@@ -28,6 +29,20 @@ function noteField(isUnsaved?: (typed: string) => boolean) {
   if (isUnsaved) useUnsavedWork(() => isUnsaved(typed.value))
   const oninput = ({ target }: Event) => (typed.value = (target as HTMLInputElement).value)
   return () => h('input', { style: 'height: 44px', 'aria-label': 'note', onInput: oninput })
+}
+
+/** A page with a sheet to type in, which is new at each opening. */
+function noteSheet(isForm: boolean) {
+  const show = ref(false)
+  return () => [
+    h('button', { style: 'width: 44px; height: 44px', onClick: () => (show.value = true) }, 'edit'),
+    show.value &&
+      h(
+        BottomSheet,
+        { title: 'note', isForm, show: true, 'onUpdate:show': (open) => (show.value = open) },
+        noteField(),
+      ),
+  ]
 }
 
 /** Shows a skeleton first, like a page that loads. */
@@ -87,6 +102,8 @@ const setups: Record<string, () => () => VNodeChild> = {
 
   forgetful: () => noteField(),
   careful: () => noteField(Boolean),
+  forgetfulSheet: () => noteSheet(false),
+  carefulSheet: () => noteSheet(true),
   nagging: () => noteField(() => true),
   home: () => () => text('home'),
 
