@@ -4,7 +4,7 @@ import { sampleClasses } from '@service/school/samples'
 import type { PageAddress } from '@e2e/support/everyPage/addresses'
 
 export default [
-  { path: '/pages/class/index', sheets: ['创建班级'] },
+  { path: '/pages/class/index' },
   { path: '/pages/class/index', variant: 'signed out', signedOut: true },
   { path: '/pages/class/classManage/index' },
   {

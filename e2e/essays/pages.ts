@@ -18,7 +18,6 @@ export default [
   { path: '/pages/zw/index', variant: 'English', query: (server) => ({ id: english(server).id }) },
   {
     path: '/pages/zw/customPolish/index',
-    sheets: ['保存为常用要求'],
     query: (server) => ({ answerId: narrative(server).id, studentName: '王梓涵' }),
   },
   {

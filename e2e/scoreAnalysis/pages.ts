@@ -8,6 +8,6 @@ const midterm = (server: LocalServer) => {
 }
 
 export default [
-  { path: '/pages/private-score/gradeAnalysis/index', sheets: ['设置标准'], query: midterm },
+  { path: '/pages/private-score/gradeAnalysis/index', query: midterm },
   { path: '/pages/private-score/compareAnalysis/index', query: midterm },
 ] satisfies PageAddress[]
