@@ -100,10 +100,11 @@ it("recognises a class's homework, and hands in by hand what has no name", async
   expect(workOf(name)?.userImgAnswerList).toHaveLength(1)
 })
 
-it('photographs a class from the page of one pupil', async () => {
+it('photographs a class from the page of one pupil, whose pictures go along', async () => {
   const { page, tap, see, go, homeworkId, waiting, workOf } = await openHomework()
   const [first, second, third] = waiting
   await go('upload/index', { homeworkId, studentId: second.id, studentName: second.name })
+  await pick(page, 1)
   await tap('添加图片')
   await tap('自由连拍')
   // The menu has a button of the same name as the camera's, and takes a moment to go.
@@ -122,7 +123,10 @@ it('photographs a class from the page of one pupil', async () => {
   await see('已提交 1 名学生')
   expect([first, second, third].map(({ name }) => workOf(name)?.userImgAnswerList.length)).toEqual([
     undefined,
-    1,
+    2,
     1,
   ])
+  // Nothing is left to do on the pupil's page.
+  await tap('关闭')
+  await page.getByRole('heading', { name: `${second.name} 的作业` }).waitFor({ state: 'detached' })
 })

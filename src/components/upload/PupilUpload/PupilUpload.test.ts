@@ -1,10 +1,12 @@
 import { flushPromises, mount } from '@vue/test-utils'
 import { beforeEach, expect, it, onTestFinished, vi } from 'vitest'
+import type { AnswerImage } from '@/api/essays/essays'
 import { LostReply } from '@/api/failure'
 import { dialogs } from '@/platform/dialogs'
 import { useUserStore } from '@/stores/modules/user'
 import { openTestPage, shownToast, storedValues, stubService } from '@/testSupport'
 import { discardAllPictures } from '@/utils/pictures/pictureList'
+import PageSources from '@/components/upload/PageSources/PageSources.vue'
 import PupilUpload from './PupilUpload.vue'
 
 beforeEach(async () => {
@@ -14,7 +16,7 @@ beforeEach(async () => {
 
 /** A page with one photo, as an earlier run of the app has left it. */
 function openUpload(
-  submit: () => Promise<unknown>,
+  submit: (pictures: AnswerImage[]) => Promise<unknown>,
   waitingPupils?: () => Promise<Array<{ id: string }>>,
 ) {
   useUserStore().setLoginInfo({
@@ -36,6 +38,7 @@ function openUpload(
       waitingPupils,
       submit,
       reloadOpener,
+      documentTexts: { converting: '', failed: '', tooLong: '最多只能上传6张图片' },
     },
   })
   onTestFinished(() => page.unmount())
@@ -62,9 +65,9 @@ it.each([
   { who: 'still waits for the pupil', pupils: [{ id: '7' }], told: '提交成功' },
   { who: 'cannot tell', pupils: undefined, told: '提交成功' },
   {
-    who: 'has another work of the pupil',
+    who: 'no longer waits for the pupil',
     pupils: [{ id: '8' }],
-    told: '该学生已经提交过作业，这些图片没有提交',
+    told: '该学生已不在未交名单中，这些图片没有提交',
   },
 ])('when the service $who: $told', async ({ pupils, told }) => {
   const submit = vi.fn(async () => {})
@@ -75,6 +78,18 @@ it.each([
   expect(shownToast()).toBe(told)
   expect(submit).toHaveBeenCalledTimes(told === '提交成功' ? 1 : 0)
   expect(reloadOpener).toHaveBeenCalledOnce()
+})
+
+it('keeps as many pages of a long document as there is room for, and says so', async () => {
+  const submit = vi.fn<(pictures: AnswerImage[]) => Promise<void>>(async () => {})
+  const { page, tapSubmit } = openUpload(submit)
+  const pages = (count: number) => Array.from({ length: count }, (_, index) => `${index}.jpg`)
+  page.getComponent(PageSources).vm.$emit('stored', pages(5))
+  expect(shownToast()).toBeUndefined()
+  page.getComponent(PageSources).vm.$emit('stored', pages(1))
+  expect(shownToast()).toBe('最多只能上传6张图片')
+  await tapSubmit()
+  expect(submit.mock.lastCall![0]).toHaveLength(6)
 })
 
 it('sends nothing twice when only the reply got lost', async () => {
