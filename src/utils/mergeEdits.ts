@@ -12,6 +12,8 @@ export function mergeEdits<T>(opened: T, edited: T, current: T): T {
   if (isSame(edited, opened)) return current
   if (isSame(current, opened)) return edited
   if (isRecord(opened) && isRecord(edited) && isRecord(current)) {
+    // She has chosen another one: its fields belong together.
+    if (edited.id !== opened.id) return edited
     const keys = Object.keys({ ...current, ...edited })
     return Object.fromEntries(
       keys.map((key) => [key, mergeEdits(opened[key], edited[key], current[key])]),
@@ -24,7 +26,7 @@ export function mergeEdits<T>(opened: T, edited: T, current: T): T {
 }
 
 /** What tells the entries of a list apart: the first of these that an entry has, or else its content. */
-const names = ['studentId', 'itemCode', 'url', 'ruleName', 'name']
+const names = ['studentId', 'itemCode', 'url', 'ruleName', 'name', 'title', 'textName', 'word']
 /** They only say where an entry stands, or are new at each load. */
 const passing = ['id', 'key', 'sort']
 

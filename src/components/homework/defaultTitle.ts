@@ -42,9 +42,15 @@ export function applySubject(form: TitledForm, subject: string, now: number) {
   form.isHomeworkNameTouched = false
 }
 
-/** What leaving a form would lose: its subject and default title may have come by themselves. */
+/** What leaving a form would lose: a class is chosen again with a tap. */
+export const withoutClasses = <Form extends object>(form: Form) => ({
+  ...form,
+  classIds: undefined,
+})
+
+/** The same, where the subject and the default title may have come by themselves. */
 export const workIn = ({ taskTitle, currentSubject, ...form }: TitledForm) => [
-  form,
+  withoutClasses(form),
   form.isHomeworkNameTouched && taskTitle,
   form.isSubjectTouched && currentSubject,
 ]

@@ -10,8 +10,6 @@ import { parseTime } from '@/utils/text/time'
 import { scheduleIn, scheduleRequest } from './schedule'
 
 export interface CheckinForm {
-  /** Of the task that the form began with; null for a new one. */
-  version: number | null
   taskTitle: string
   taskRequirement: string
   submitType: CheckinSubmitType
@@ -50,7 +48,6 @@ export const offeredSubmitTypes = (
 ).map(([value, description]) => ({ value, label: submitTypeNames[value], description }))
 
 export const newForm = (subject: string, now: number): CheckinForm => ({
-  version: null,
   taskTitle: defaultHomeworkTitle(`${subject}打卡`, now),
   taskRequirement: '',
   submitType: 'UNLIMITED',
@@ -82,7 +79,6 @@ export function formOfTask(task: CheckinTask): CheckinForm {
   const start = parseTime(task.publishTime || null)
   return {
     ...fresh,
-    version: task.version ?? null,
     taskTitle: task.title ?? '',
     taskRequirement: task.description ?? '',
     submitType: submitType && submitType in submitTypeNames ? submitType : fresh.submitType,

@@ -5,7 +5,7 @@ import { toAttachFiles } from '@/components/attachments/attachFiles'
 import { atOnce } from '@/components/homework/times/timeTexts'
 import { publishTimeLock } from '@/components/smartGrading/publishing/smartHomeworkForm'
 import { formOfHomework, hasReminder, type CommonForm } from './commonForm'
-import { isHandedInOnline } from './submitTypes'
+import { takesReminder } from './submitTypes'
 
 type SentFile = (file: AttachFile) => AttachFile
 
@@ -18,8 +18,7 @@ function fieldsOf(form: CommonForm, now: number, toSent: SentFile) {
     description: form.taskRequirement.trim(),
     deadline: form.deadlineTime,
     publishTime: form.publishTime === atOnce ? null : form.publishTime,
-    remindTime:
-      isHandedInOnline(form.submitType) && hasReminder(form, now) ? form.reminderTime : null,
+    remindTime: takesReminder(form.submitType) && hasReminder(form, now) ? form.reminderTime : null,
     submitType: form.submitType,
     attachFiles: filesOf(form.attachFiles),
     answers: {

@@ -17,7 +17,11 @@ const templates = ['甲', '乙'].map((ruleName) => ({
 
 async function openRules(loaded: unknown = templates, opener?: string) {
   const service = { loads: { code: 200, data: loaded }, saves: { code: 200 } }
-  const calls = stubService(({ method }) => (method === 'GET' ? service.loads : service.saves))
+  const calls = stubService(({ method, body }) => {
+    if (method === 'GET') return service.loads
+    if (service.saves.code === 200) service.loads.data = (body as { templates: unknown }).templates
+    return service.saves
+  })
   const address = '/pages/homework/scan/ruleSetting'
   await openTestPage(opener ?? address)
   if (opener) await openPage(address)
@@ -43,16 +47,24 @@ async function openRules(loaded: unknown = templates, opener?: string) {
   }
 }
 
-it('keeps the list that was saved when it cannot be loaded again', async () => {
+it('keeps the rules that a colleague has changed meanwhile', async () => {
   const { service, page, shown, sent, tap } = await openRules()
-  service.loads.code = 500
+  const [first, second] = templates
+  service.loads.data = [second, { ...first, ruleName: '丁' }]
   await tap('新增规则')
   const added = { ruleCode: '', ruleName: ' 丙 ', ruleItems: [] }
   page.getComponent(RuleEditor).vm.$emit('save', added)
   await flushPromises()
   expect(dialogs.toast?.text).toBe('规则已新增')
+  expect([...sent(), shown()]).toEqual(Array(2).fill(['乙', '丙', '丁']))
+})
+
+it('saves nothing over a list that it cannot read', async () => {
+  const { service, shown, sent, tap } = await openRules()
+  service.loads.code = 500
   await tap('保存配置')
-  expect([...sent(), shown()]).toEqual(Array(3).fill(['甲', '乙', '丙']))
+  expect([sent(), shown()]).toEqual([[], ['甲', '乙']])
+  expect(dialogs.toast?.text).toBe('规则保存失败，请稍后重试')
 })
 
 it('offers to take a template only where a homework is being written', async () => {
