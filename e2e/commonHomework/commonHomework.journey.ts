@@ -37,7 +37,7 @@ it('gives a class homework for later, from a draft whose pictures were not uploa
   await see('草稿已保存')
   await page.reload()
   await see('发现草稿')
-  await tap('使用')
+  await tap('使用草稿')
   await see('已上传')
   await page.getByRole('checkbox', { name: poplars.name, checked: true }).waitFor()
 

@@ -81,7 +81,7 @@ it('offers a saved draft after the app was closed, and brings back what was type
 
   await page.reload()
   await see('发现草稿')
-  await tap('使用')
+  await tap('使用草稿')
   await expect.poll(() => requirement.inputValue()).toBe('背诵第三段')
   await page.getByRole('checkbox', { name: poplars.name, checked: true }).waitFor()
   await requirement.fill('背诵第三段，家长签字')
@@ -112,7 +112,7 @@ it('publishes no homework twice when the app closes before the reply', async () 
 
   await page.reload()
   await see('请先到作业列表查看')
-  await tap('不恢复')
+  await tap('已提交，删除')
   const title = page.getByPlaceholder('请输入作业标题')
   await expect.poll(() => title.inputValue()).toMatch(/任务$/)
   await page.reload()
@@ -120,8 +120,8 @@ it('publishes no homework twice when the app closes before the reply', async () 
   expect(published()).toHaveLength(1)
 })
 
-it('undoes nothing that has changed since an edit was interrupted', async () => {
-  const { page, server, see } = await openApp({ teacher: sampleTeacher })
+it('puts an interrupted edit into the homework as it is by then', async () => {
+  const { page, server, see, tap } = await openApp({ teacher: sampleTeacher })
   const { open } = sampleSmartHomework(server)
   const { now } = server.clock
   open.publishTime = localTime(now() + day)
@@ -131,13 +131,21 @@ it('undoes nothing that has changed since an edit was interrupted', async () => 
   await page.reload()
   await see('已恢复上次没有保存的修改')
 
-  // A colleague gives it another name; then its time comes.
-  open.name = '观潮（二）'
-  await page.reload()
-  await see('内容已有更新，上次的修改没有恢复，请核对')
-  await title.fill('观潮（三）')
+  // A colleague gives it more time; then it is published.
+  open.deadline = localTime(now() + 5 * day)
   server.clock.now = () => now() + 2 * day
   await page.reload()
-  await see('内容已有更新，上次的修改没有恢复，请核对')
-  expect(await title.inputValue()).toBe('观潮（二）')
+  await see('已恢复上次没有保存的修改')
+  const { publishTime, deadline } = open
+  await tap('保存')
+  await see('保存成功')
+  expect(open).toMatchObject({ name: '观潮（一）', publishTime, deadline })
+
+  // Both have changed the name.
+  await page.goto(`${server.url}${path}?homeworkId=${open.id}`)
+  await title.fill('观潮（三）')
+  open.name = '观潮（二）'
+  await page.reload()
+  await see('内容已有更新，请核对')
+  expect(await title.inputValue()).toBe('观潮（三）')
 })

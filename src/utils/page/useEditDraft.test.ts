@@ -322,17 +322,22 @@ describe('a form with a reader', () => {
   })
 
   it.each([
-    ['refused', { ...saved, place: '动物园' }, '春游', '动物园'],
-    ['lost', { ...saved, place: '动物园' }, '春游', '动物园'],
+    ['refused', { ...saved, place: '动物园' }, '春游', '动物园', /修改$/],
+    ['refused', { ...saved, title: '春游二' }, '春游', '公园', /修改，内容已有更新，请核对$/],
+    ['lost', { ...saved, place: '动物园' }, '春游', '动物园', /修改$/],
     // It was saved, and the colleague has changed it since.
-    ['lost', { ...saved, title: '春游二' }, '春游二', '公园'],
-  ] as const)('after a closed app, %s, returns to %j', async (sending, trip, title, place) => {
-    const service: { trip: typeof saved } = { trip: saved }
-    const first = await openTrip(service)
-    first.form.value!.title = '春游'
-    await first.send<unknown>(sendings[sending]).catch(() => {})
-    first.close()
-    service.trip = trip
-    expect((await openTrip(service)).form.value).toEqual({ title, place })
-  })
+    ['lost', { ...saved, title: '春游二' }, '春游二', '公园', /可能已经保存/],
+  ] as const)(
+    'after a closed app, %s, returns to %j',
+    async (sending, trip, title, place, told) => {
+      const service: { trip: typeof saved } = { trip: saved }
+      const first = await openTrip(service)
+      first.form.value!.title = '春游'
+      await first.send<unknown>(sendings[sending]).catch(() => {})
+      first.close()
+      service.trip = trip
+      expect((await openTrip(service)).form.value).toEqual({ title, place })
+      expect(dialogs.toast?.text).toMatch(told)
+    },
+  )
 })

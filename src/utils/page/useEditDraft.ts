@@ -1,5 +1,4 @@
 import { computed, onScopeDispose, ref, watch, type Ref } from 'vue'
-import { toast } from '@/platform/dialogs'
 import { navigateBackOrHome } from '@/platform/pages'
 import { useUserStore } from '@/stores/modules/user'
 import { useBusy } from './useBusy'
@@ -66,16 +65,15 @@ export function useEditDraft<T, Stored = undefined>(
     await hold(beginning)
     // Left while it loaded, the page would ask about its form on another one.
     if (!(await uncovered())) return new Promise(() => {})
-    const { addedTo, renew = (left) => left } = beginning
+    const { addedTo, merge, renew = (left) => left } = beginning
     const left = copy.get()
     origin = originOf(beginning)
     day = new Date().toDateString()
     opened.value = JSON.stringify(record)
     isSent.value = false
     const place = { addedTo, leave: leave ?? navigateBackOrHome, closed: copy.closed }
-    const returned = left && (await returnedForm(left, { record, origin, ...place }))
+    const returned = left && (await returnedForm(left, { record, merge, origin, ...place }))
     if (left && returned !== undefined) {
-      toast('已恢复上次没有保存的修改')
       if (beside) beside.value = left.beside
       return left.day === day ? returned : renew(returned, Date.parse(left.day))
     }

@@ -1,9 +1,11 @@
 import { askModal, toast } from '@/platform/dialogs'
 import { isSame, mergeEdits } from '@/utils/mergeEdits'
 import type { Copy } from './useEditDraftCopy'
+import type { Reader } from './useEditDraftSending'
 
 interface Opened<T> {
   record: T
+  merge?: Reader<T, unknown>['merge']
   origin: string
   /** Where the teacher finds what the form adds. */
   addedTo?: string
@@ -20,26 +22,30 @@ export const belongsTo = <T>(copy: Copy<T> | undefined, origin: string) =>
 /** What a closed app has left of a form, for the record as it is now; undefined if it isn't to return. */
 export async function returnedForm<T>(
   copy: Copy<T>,
-  { record, origin, addedTo, closed, leave }: Opened<T>,
+  { record, merge = mergeEdits, origin, addedTo, closed, leave }: Opened<T>,
 ): Promise<T | undefined> {
   const { data, isSent } = copy
   if (data === undefined || isSame(data, record)) return undefined
   if (copy.origin === origin) {
     // A record that is as before has not taken the changes; of a new one, only the teacher can tell.
     if (isSent && addedTo && !(await isStillWanted(addedTo, closed, leave))) return undefined
+    toast(restoredText)
     return data
   }
-  const merged = copy.opened ? putInto(record, copy as Required<Copy<T>>) : undefined
-  if (merged === undefined) toast(outdatedText(copy))
-  return isSame(merged, record) ? undefined : merged
+  const opened: T | undefined = copy.opened && JSON.parse(copy.opened)
+  const merged = opened && merge(opened, data, record)
+  if (isSame(merged, record)) return undefined
+  const isContested = !opened || !isSame(merged, merge(opened, record, data))
+  // It may have been saved, and changed again since.
+  if (isContested && (isSent || !opened)) {
+    toast(outdatedText(copy))
+    return undefined
+  }
+  toast(isContested ? `${restoredText}，内容已有更新，请核对` : restoredText)
+  return merged
 }
 
-/** Undefined where it may have been saved, and changed again since. */
-function putInto<T>(record: T, { opened, data, isSent }: Required<Copy<T>>): T | undefined {
-  const before: T = JSON.parse(opened)
-  const merged = mergeEdits(before, data, record)
-  return isSent && !isSame(merged, mergeEdits(before, record, data)) ? undefined : merged
-}
+const restoredText = '已恢复上次没有保存的修改'
 
 const outdatedText = ({ isSent }: Copy<unknown>) =>
   isSent ? '上次的修改可能已经保存，请核对' : '内容已有更新，上次的修改没有恢复，请核对'

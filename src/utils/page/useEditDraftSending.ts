@@ -7,6 +7,8 @@ export interface Reader<T, Stored> {
   read?: () => Promise<Stored>
   /** Left out where the form is the record. */
   formOf?: (stored: Stored) => T
+  /** For a form with more than `mergeEdits` knows. */
+  merge?: typeof mergeEdits<T>
 }
 
 interface Draft<T> {
@@ -27,10 +29,10 @@ export function useEditDraftSending<T, Stored>(
   const isSending = ref(false)
 
   /** From here on, the form shows what the colleague has changed, and no longer takes it for hers. */
-  async function takeChanges({ read, formOf = (stored) => stored as never }: Reader<T, Stored>) {
+  async function takeChanges({ read, formOf, merge = mergeEdits }: Reader<T, Stored>) {
     const stored = await read!().catch(throwUnsent)
-    const current = formOf(stored)
-    const merged = mergeEdits(JSON.parse(opened.value!), form.value!, current)
+    const current = formOf ? formOf(stored) : (stored as never)
+    const merged = merge(JSON.parse(opened.value!), form.value!, current)
     opened.value = JSON.stringify(current)
     if (!isSame(merged, form.value)) form.value = merged
     return stored

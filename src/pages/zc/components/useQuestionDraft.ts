@@ -2,6 +2,7 @@ import { decodeQueryValue, usePage } from '@/platform/pages'
 import { deepClone } from '@/utils/deepClone'
 import { useEditDraft } from '@/utils/page/useEditDraft'
 import { removeDraft } from '@/utils/page/useEditDraftCopy'
+import type { Reader } from '@/utils/page/useEditDraftSending'
 import { whenLoaded } from '@/utils/page/whenLoaded'
 
 /** Where a teacher finds the questions that she has saved. */
@@ -26,21 +27,24 @@ interface Options {
 }
 
 /** A question of word exercises while it is edited: see `useEditDraft`. */
-export function useQuestionDraft<Question>(
+export function useQuestionDraft<Question, Stored = undefined>(
   form: string,
   { sharesWithOpener = false }: Options = {},
 ) {
   const { id, zcId = id, of, step } = usePage().query
   /** What the opener has sent, as text, and the question without it. */
   let received: { whole: string; bare: Question } | undefined
-  const draft = useEditDraft<Question>(['question', form, zcId, of].filter(Boolean).join('_'), {
-    // Going back loses nothing that the opener has.
-    workOf(question) {
-      if (!received) return question
-      if (sharesWithOpener) return undefined
-      return JSON.stringify(question) === received.whole ? received.bare : question
+  const draft = useEditDraft<Question, Stored>(
+    ['question', form, zcId, of].filter(Boolean).join('_'),
+    {
+      // Going back loses nothing that the opener has.
+      workOf(question) {
+        if (!received) return question
+        if (sharesWithOpener) return undefined
+        return JSON.stringify(question) === received.whole ? received.bare : question
+      },
     },
-  })
+  )
 
   let receive: (apply: (question: Question) => unknown) => void
   const message = new Promise<(question: Question) => unknown>((resolve) => (receive = resolve))
@@ -50,25 +54,26 @@ export function useQuestionDraft<Question>(
   const change = (apply: (question: Question) => unknown) =>
     hasBegun ? whenLoaded(draft.form, apply) : receive(apply)
 
-  async function beginSheet(question: Question) {
+  async function beginSheet(question: Question, reader?: Reader<Question, Stored>) {
     // After a reload, the opener sends nothing. On a slow phone, it takes its time.
     const late = new Promise<undefined>((resolve) => setTimeout(resolve, 1000))
     const apply = of ? await Promise.race([message, late]) : undefined
     hasBegun = true
-    if (!apply) return begin(question)
+    if (!apply) return begin(question, reader)
     const bare = deepClone(question)
     apply(question)
     const whole = JSON.stringify(question)
     received = { whole, bare }
-    const begun = await begin(bare)
+    const begun = await begin(bare, reader)
     return begun === bare || JSON.stringify(begun) === whole ? question : begun
   }
 
-  const begin = (question: Question) =>
-    draft.start(question, zcId ? { state: of ?? question } : { addedTo: questionList })
+  /** A saved question has a reader. */
+  const begin = (question: Question, reader?: Reader<Question, Stored>) =>
+    draft.start(question, zcId ? { state: of ?? question, ...reader } : { addedTo: questionList })
 
   /** After a closed app, the step before is no open page that would drop its copy by itself. */
-  async function send<R>(request: () => Promise<R>): Promise<R> {
+  async function send<R>(request: (question: Question, stored: Stored) => Promise<R>): Promise<R> {
     const reply = await draft.send(request)
     if (step) removeDraft(decodeQueryValue(step))
     return reply

@@ -1,5 +1,6 @@
 import { flushPromises, mount } from '@vue/test-utils'
 import { expect, it } from 'vitest'
+import { ref } from 'vue'
 import { closeTopLayer, hasLayer } from '@/platform/pages/backButton'
 import { openTestPage, shownToast, stubService } from '@/testSupport'
 import { useQuestionSaving } from './useQuestionSaving'
@@ -11,14 +12,16 @@ it('keeps the page open while it saves, so that a refusal is heard', async () =>
     await new Promise<void>((done) => (answer = done))
     return { code: 400, msg: '题目内容有误' }
   })
-  let save!: ReturnType<typeof useQuestionSaving<'dictation'>>['save']
+  let save = () => {}
   mount({
     setup() {
-      save = useQuestionSaving('dictation').save
+      const draft = { form: ref({}), send: (request: (edited: object) => unknown) => request({}) }
+      const saving = useQuestionSaving('dictation', undefined, draft as never)
+      save = () => void saving.save((edited) => edited, '')
       return () => null
     },
   })
-  void save({} as never, '')
+  save()
   await flushPromises()
   closeTopLayer()
   expect(hasLayer()).toBe(true)

@@ -1,3 +1,4 @@
+import type { Ref } from 'vue'
 import {
   saveWordQuestion,
   type WordQuestionForm,
@@ -10,22 +11,26 @@ import { replacePage } from '@/platform/pages'
 const list = 'pages/index/ZcQuestionPage/index'
 
 /** Saves a question, and then shows the list of its type. Without an id it is a new one. */
-export function useQuestionSaving<Form extends WordQuestionForm>(
+export function useQuestionSaving<Form extends WordQuestionForm, Edited>(
   form: Form,
-  id?: string,
-  /** That of the question's draft. */
-  sendForm?: <T>(request: () => Promise<T>) => Promise<T>,
+  id: string | undefined,
+  draft: {
+    form: Ref<Edited | undefined>
+    send: <T>(request: (edited: Edited) => Promise<T>) => Promise<T>
+  },
 ) {
-  const { busy, run, hasLeft, send } = useFormSending(undefined, sendForm)
+  const { busy, run, hasLeft, send } = useFormSending(undefined, draft.send)
   /** What was saved last, as text. */
   let saved = ''
 
-  const save = (question: WordQuestionForms[Form], listQuery: string) =>
+  const save = (toQuestion: (edited: Edited) => WordQuestionForms[Form], listQuery: string) =>
     run(async () => {
-      const text = JSON.stringify(question)
+      const shown = () => JSON.stringify(toQuestion(draft.form.value!))
       // If only the list failed to open, saving again would store a new question twice.
-      if (text !== saved) await send('正在保存', () => saveWordQuestion(form, question, id))
-      saved = text
+      if (shown() !== saved) {
+        await send('正在保存', (edited) => saveWordQuestion(form, toQuestion(edited), id))
+      }
+      saved = shown()
       // Going back to a step, and on from there, would store the question twice, or an older state.
       const closes = [list, 'wordQuestion']
       if (!hasLeft()) await replacePage(`/${list}?${listQuery}`, { closes })

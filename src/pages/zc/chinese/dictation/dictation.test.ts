@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest'
 import { tidyWords } from '@/utils/text/splitWords'
-import { addWords, formOf, tabOf } from './dictation'
+import { addWords, formOf, mergeDictations, tabOf } from './dictation'
 
 it.each([
   { text: '', words: '春天 花朵', becomes: '春天 花朵' },
@@ -35,3 +35,14 @@ it.each([
 ])('opens words %j and passage %j on tab %i', (Dictation, TextWriting, tab) =>
   expect(tabOf({ texts: { Dictation, TextWriting } }, 'Dictation')).toBe(tab),
 )
+
+it.each([
+  ['only hers, as she has typed it', '春天 夏天', '春天，秋天\n', '春天 夏天', '春天，秋天\n'],
+  ['one word of each', '春天 夏天', '春天 夏天 秋天', '冬天 春天 夏天', '冬天 春天 夏天 秋天'],
+  ['one of each deleted', '春天 夏天 秋天', '春天 夏天', '夏天 秋天', '夏天'],
+])('keeps what a colleague has changed in the words: %s', (_, opened, edited, current, merged) => {
+  const [before, hers, now] = [opened, edited, current].map((text) =>
+    formOf({ type: 'Dictation', name: '四季', text }),
+  )
+  expect(mergeDictations(before, hers, now).texts.Dictation).toBe(merged)
+})

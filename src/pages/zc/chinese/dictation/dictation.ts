@@ -1,4 +1,6 @@
 import type { DictationQuestion } from '@/api/words/wordQuestions'
+import { mergeEdits } from '@/utils/mergeEdits'
+import { mergeWords } from '@/utils/text/splitWords'
 
 export type DictationType = DictationQuestion['type']
 
@@ -28,6 +30,14 @@ export const formOf = ({ type, name, text }: DictationQuestion): DictationForm =
   ...(dictationKinds.every((kind) => kind.name !== name) && { name }),
   texts: { Dictation: '', TextWriting: '', [type]: text ?? '' },
 })
+
+/** See `mergeEdits`. A colleague's new words stay beside hers. */
+export function mergeDictations(...forms: Parameters<typeof mergeEdits<DictationForm>>) {
+  const merged = mergeEdits(...forms)
+  const [opened, edited, current] = forms.map(({ texts }) => texts.Dictation)
+  const Dictation = mergeWords(' ', opened, edited, current)
+  return { ...merged, texts: { ...merged.texts, Dictation } }
+}
 
 /** A text that a closed app has left may be on the other tab. */
 export function tabOf({ texts }: DictationForm, type: DictationType): number {

@@ -52,16 +52,21 @@ export function useSheet<Form extends SheetForm>(
   const awaitsFonts =
     options.awaitsFonts === 'always' || (isPrint && options.awaitsFonts === 'inPrint')
 
-  const draft = useQuestionDraft<Question>(form, options)
+  const draft = useQuestionDraft<Question, Question>(form, options)
   /** Undefined until it has loaded. */
   const question = isPrint ? ref<Question>() : draft.form
   async function load(): Promise<Question> {
-    const created = options.create()
-    const loading = id ? getWordQuestion(form, id) : created
+    const loading = id ? read(id) : options.create()
     const [loaded] = await Promise.all([loading, awaitsFonts && fonts])
-    const whole = completeQuestion(loaded, created)
+    const whole = wholeOf(loaded)
+    if (isPrint) return whole
+    return draft.beginSheet(whole, id ? { read: () => read(id), formOf: wholeOf } : undefined)
+  }
+  const read = (stored: string) => getWordQuestion(form, stored)
+  function wholeOf(loaded: Question): Question {
+    const whole = completeQuestion(loaded, options.create())
     options.prepare?.(whole)
-    return isPrint ? whole : draft.beginSheet(whole)
+    return whole
   }
 
   const pageInfo = measurePage(
@@ -81,10 +86,10 @@ export function useSheet<Form extends SheetForm>(
     })
   }
 
-  const { saving, save } = useQuestionSaving(form, id, draft.send)
+  const { saving, save } = useQuestionSaving(form, id, draft)
   const saveShown = () => {
-    const shown = question.value as Question
-    return save(shown, `zcType=${options.typeOf(shown)}`)
+    const type = options.typeOf(question.value as Question)
+    return save((shown) => shown, `zcType=${type}`)
   }
 
   return {
