@@ -17,7 +17,7 @@ it('keeps the page open while it saves, so that a refusal is heard', async () =>
     setup() {
       const draft = { form: ref({}), send: (request: (edited: object) => unknown) => request({}) }
       const saving = useQuestionSaving('dictation', undefined, draft as never)
-      save = () => void saving.save((edited) => edited, '')
+      save = () => void saving.save((edited) => edited as never, '')
       return () => null
     },
   })
