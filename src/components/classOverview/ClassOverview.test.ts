@@ -3,6 +3,7 @@ import { beforeEach, expect, it, vi } from 'vitest'
 import { defineComponent, h } from 'vue'
 import ClassOverview from './ClassOverview.vue'
 import PupilSelectSheet from './PupilSelectSheet.vue'
+import PupilTiles from './PupilTiles.vue'
 import {
   usePupilList,
   type GradingState,
@@ -189,4 +190,14 @@ it('"select all" concerns only the graded, who alone have a checkbox', async () 
   expect([selected(), all().attributes('aria-checked')]).toEqual([['1', '3'], 'false'])
   await all().trigger('click')
   expect(selected()).toEqual(['1', '2', '3'])
+})
+
+it('tells whose tile a finger touches and leaves', async () => {
+  const [first, second] = [pupil('1', 'UnSubmit'), pupil('2', 'UnSubmit')]
+  const props = { pupils: [first, second], lookOf: () => undefined, isEmpty: false }
+  const tiles = mount(PupilTiles<OverviewPupil>, { props })
+  const tile = tiles.findAll('.pupil-cell')[1]
+  await tile.trigger('touchstart')
+  await tile.trigger('touchend')
+  expect([tiles.emitted('touchstart'), tiles.emitted('touchend')]).toEqual([[[second]], [[second]]])
 })

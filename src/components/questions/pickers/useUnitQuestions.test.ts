@@ -63,3 +63,13 @@ it('does not show a failed load as an empty unit', async () => {
   expect(status.value).toBe('loaded')
   expect(offered.questions).toHaveLength(1)
 })
+
+it('begins with the first question after each load', async () => {
+  const { offered, selected, load } = start((call) =>
+    call.path.endsWith('unitQuestion') ? [{ id: '1' }, { id: '2' }] : textbooks(call),
+  )
+  await load()
+  selected.value = offered.questions[1]
+  await load()
+  expect(selected.value?.id).toBe('1')
+})

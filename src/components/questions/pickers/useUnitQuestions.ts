@@ -62,8 +62,7 @@ export function useUnitQuestions() {
       const questions = listOf(await getUnitQuestions({ grade, semester, unit }))
       if (!isLatest()) return
       offered.questions = questions
-      const isSelected = ({ id }: EssayQuestion) => id === selected.value?.id
-      selected.value = questions.find(isSelected) ?? questions[0] ?? selected.value
+      selected.value = questions[0] ?? selected.value
       status.value = 'loaded'
     } catch (error) {
       console.warn(error)

@@ -25,22 +25,27 @@ async function openFilter(initialSelection: string[] | null, props = {}) {
   return { filter, tap, marked }
 }
 
-it.each([{ chosen: null }, { chosen: [] }])(
-  'marks every kind for $chosen, and emits only a real restriction',
-  async ({ chosen }) => {
-    const { filter, tap, marked } = await openFilter(chosen)
-    expect(marked()).toEqual(['全部类型', '作文', '字词', '打卡'])
-    await tap('确定')
-    expect(filter.emitted('confirm')).toEqual([[null, '', 'ALL', '全部时间']])
+it('marks every kind without a choice, and emits only a real restriction', async () => {
+  const { filter, tap, marked } = await openFilter(null)
+  expect(marked()).toEqual(['全部类型', '作文', '字词', '打卡'])
+  await tap('确定')
+  expect(filter.emitted('confirm')).toEqual([[null, '', 'ALL', '全部时间']])
 
-    filter.vm.open()
-    await tap('作文')
-    await tap('近一周')
-    await filter.get('input').setValue('王小明')
-    await tap('确定')
-    expect(filter.emitted('confirm')![1]).toEqual([['Zc', 'Ck'], '王小明', 'WEEK', '近一周'])
-  },
-)
+  filter.vm.open()
+  await tap('作文')
+  await tap('近一周')
+  await filter.get('input').setValue('王小明')
+  await tap('确定')
+  expect(filter.emitted('confirm')![1]).toEqual([['Zc', 'Ck'], '王小明', 'WEEK', '近一周'])
+})
+
+it('follows a choice that arrives while it is open', async () => {
+  const { filter, marked } = await openFilter([])
+  expect(marked()).toEqual([])
+  await filter.setProps({ initialSelection: ['Zc'], initialTime: 'WEEK', searchKeyword: '王' })
+  expect(marked()).toEqual(['字词', '近一周'])
+  expect(filter.get('input').element.value).toBe('王')
+})
 
 it('requires at least one kind, and resets after closing', async () => {
   const { filter, tap, marked } = await openFilter(['Zc'], { searchKeyword: '王' })
