@@ -1,6 +1,6 @@
 import { getPupils } from '@/api/classes/pupils'
 import { getScoreSheet } from '@/api/scores/sheets'
-import { keepKeys, restoreDropped } from '@/pages/private-score/rules/mergedSheet'
+import { keepLocal, restoreDropped } from '@/pages/private-score/rules/mergedSheet'
 import { newSheetForm, type SheetForm } from '@/pages/private-score/rules/sheetForm'
 import { fillForm } from '@/pages/private-score/rules/storedSheet'
 import { requireList } from '@/utils/lists/listReplies'
@@ -18,6 +18,6 @@ export async function loadPublished(sheetId: string): Promise<PublishedForm> {
 export async function reloadPublished(opened: PublishedForm, form: SheetForm) {
   const stored = await loadPublished(opened.sheetId)
   restoreDropped(stored, opened, requireList(await getPupils(opened.classId)))
-  keepKeys(stored, form)
+  keepLocal(stored, opened, form)
   return stored
 }

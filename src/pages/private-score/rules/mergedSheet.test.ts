@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest'
 import { mergeEdits } from '@/utils/mergeEdits'
-import { keepKeys, restoreDropped, takeStored } from './mergedSheet'
+import { keepLocal, restoreDropped, takeStored } from './mergedSheet'
 import { addSubject, newRow, newSheetForm, type ScoreRow, type SheetForm } from './sheetForm'
 
 type Row = [name: string, studentId: string | null, scores: ScoreRow['scores']]
@@ -33,7 +33,7 @@ it('keeps the subjects, pupils and scores that a colleague has saved in a publis
     ['丙', null, { 语文: 82 }],
   )
   addSubject(now, '英语')
-  keepKeys(now, form)
+  keepLocal(now, opened, form)
   const merged = mergeEdits(opened, form, now)
   expect(merged.name).toBe('期末考试')
   expect(merged.subjects.map(({ name }) => name)).toEqual(['语文', '数学', '英语'])
@@ -62,4 +62,22 @@ it.each([
   form.saved = copyOf(form)
   takeStored(form, sheetOf(), roster)
   expect(form.rows).toMatchObject([{ studentId, name: '甲', scores: { 语文: 60 } }])
+})
+
+it('takes a row with another name for the same one, after each save', () => {
+  const form = sheetOf(['甲', '1', { 语文: 60 }], ['乙', '2', {}])
+  const roster = [
+    { id: '1', name: '甲' },
+    { id: '2', name: '乙' },
+  ]
+  form.rows[0].name = '甲二'
+  form.subjects[0].isCustom = true
+  form.saved = copyOf(form)
+  form.rows[0].scores.语文 = 70
+  takeStored(form, sheetOf(['甲二', null, { 语文: 60 }], ['乙', '2', { 语文: 80 }]), roster)
+  expect(tableOf(form)).toEqual([
+    ['甲二', { 语文: 70, 数学: null }],
+    ['乙', { 语文: 80, 数学: null }],
+  ])
+  expect(form.subjects[0].isCustom).toBe(true)
 })

@@ -1,22 +1,33 @@
 import type { StudentRecord } from '@/api/classes/pupils'
 import { deepClone } from '@/utils/deepClone'
 import { mergeEdits } from '@/utils/mergeEdits'
-import { haveOneName, matchRows } from './rowPupils'
+import { haveOneName, matchRows, pupilIdOf } from './rowPupils'
 import { fitCells, type ScoreRow, type SheetForm } from './sheetForm'
 
-const areOnePupil = (a: ScoreRow, b: ScoreRow) =>
-  a.studentId || b.studentId
-    ? a.studentId === b.studentId
-    : haveOneName(a, b) && a.studentNo === b.studentNo
+/** Without a pupil of the class, the name and number tell the rows apart. */
+function areOnePupil(a: ScoreRow, b: ScoreRow) {
+  const [one, other] = [a, b].map((row) => pupilIdOf(row, row.classId))
+  return one || other ? one === other : haveOneName(a, b) && a.studentNo === b.studentNo
+}
 
-/** Loaded again, the rows stay the same ones for this phone. */
-export function keepKeys(stored: SheetForm, { rows }: SheetForm) {
-  const left = new Set(rows)
+/**
+ * What only this phone knows: the rows stay the same ones, a pupil with another name by now has been
+ * one of the roster, and the teacher has set a standard herself.
+ */
+export function keepLocal(stored: SheetForm, opened: SheetForm, form: SheetForm) {
+  // A name may have been changed since, or just before a reply got lost.
+  const rows = [...opened.rows, ...form.rows]
+  const left = new Set(rows.map(({ key }) => key))
   for (const row of stored.rows) {
-    const own = [...left].find((other) => areOnePupil(other, row))
+    const own = rows.find((other) => left.has(other.key) && areOnePupil(other, row))
     if (!own) continue
-    left.delete(own)
+    left.delete(own.key)
     row.key = own.key
+    if (!row.studentId)
+      Object.assign(row, { studentId: own.studentId, originalName: own.originalName })
+  }
+  for (const subject of stored.subjects) {
+    subject.isCustom = form.subjects.some(({ name, isCustom }) => isCustom && name === subject.name)
   }
 }
 
@@ -48,9 +59,9 @@ export function takeStored(form: SheetForm, stored: SheetForm, roster?: StudentR
   if (!form.saved) return
   const opened = deepClone(form.saved)
   restoreDropped(stored, opened, roster)
+  keepLocal(stored, opened, form)
   // Only then can it be told whose rows were changed.
   if (roster) for (const sheet of [opened, stored, form]) matchRows(sheet, roster)
-  keepKeys(stored, form)
   Object.assign(form, mergeEdits(sharedPart(opened), sharedPart(form), sharedPart(stored)))
   fitCells(form)
 }
