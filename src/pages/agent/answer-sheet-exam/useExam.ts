@@ -19,7 +19,7 @@ export function useExam(examConfigId: string) {
   /** Empty while the service is to find the class of each card. */
   const chosenClassId = ref('')
   const roster = shallowRef<ExamRosterEntry[]>([])
-  /** By number. */
+  /** By number; empty where several pupils have it. */
   const rosterNames = shallowRef(new Map<string, string>())
   const classNames = shallowRef(new Map<string, string>())
   const quotaStatus = shallowRef<QuotaStatus>()
@@ -54,7 +54,7 @@ export function useExam(examConfigId: string) {
         const studentNo = String(pupil.studentNo || pupil.student_no || '').trim()
         const studentId = String(pupil.id ?? '')
         const number = studentNo || studentId
-        if (number && !names.has(number)) names.set(number, name)
+        if (number) names.set(number, names.has(number) ? '' : name)
         if (!studentId || !studentNo) continue
         const key = `${classId}:${studentId}`
         entries.push({ key, studentId, studentNo, name: name || '未命名学生', classId })

@@ -1,7 +1,8 @@
 import { expect, it } from 'vitest'
-import { identifyPupil, rosterOf, scanRecordKey } from './roster'
+import type { ClassRecord } from '@/api/classes/classes'
+import { findOwners, pupilLabel, rosterOf, scanRecordKey, type ScanRosterEntry } from './roster'
 
-it('tells a pupil by the number, unless several classes use it', () => {
+it('finds the pupils with a number, of whom several classes may have one', () => {
   const roster = [
     ...rosterOf('1', [
       { id: '10', studentNo: '12', name: '王一' },
@@ -10,16 +11,19 @@ it('tells a pupil by the number, unless several classes use it', () => {
     ]),
     ...rosterOf('2', [{ id: '20', studentNo: '12', studentName: '李二' }, { id: '21' }]),
   ]
-  const nameOrFailure = (number: string, pupils = roster) => {
-    const found = identifyPupil(number, pupils)
-    return 'failure' in found ? found.failure : `${found.pupil.classId}班${found.pupil.name}`
+  const classes = [{ id: '1', name: '一班' }] as ClassRecord[]
+  const namesOrFailure = (number: string) => {
+    const found = findOwners(number, roster)
+    if ('failure' in found) return found.failure
+    const owners = found.owners as ScanRosterEntry[]
+    return owners.map((owner) => pupilLabel(owner, ['1', '2'], classes)).join('、')
   }
-  expect(nameOrFailure('13')).toBe('1班张三')
-  expect(nameOrFailure('21')).toBe('2班')
-  expect(nameOrFailure('12')).toContain('对应多个班级学生')
-  expect(nameOrFailure('14')).toBe('学生名单中不存在该考号: 14')
-  expect(nameOrFailure('')).toBe('未识别到有效考号')
-  expect(identifyPupil('14', [])).toEqual({ pupil: { studentNo: '14' } })
+  expect(namesOrFailure('13')).toBe('一班 张三')
+  expect(namesOrFailure('12')).toBe('一班 王一、班级2 李二')
+  expect(namesOrFailure('21')).toBe('班级2 ')
+  expect(namesOrFailure('14')).toBe('学生名单中不存在该考号: 14')
+  expect(namesOrFailure('')).toBe('未识别到有效考号')
+  expect(findOwners('14', [])).toEqual({ owners: [{ studentNo: '14' }] })
 })
 
 it.each([

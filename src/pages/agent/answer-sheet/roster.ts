@@ -1,3 +1,4 @@
+import type { ClassRecord } from '@/api/classes/classes'
 import type { StudentRecord } from '@/api/classes/pupils'
 
 /** A pupil who sits the exam. */
@@ -21,17 +22,32 @@ export const rosterOf = (classId: string, pupils: RosterRecord[]): ScanRosterEnt
       : []
   })
 
-/** Whose card it is, or why that can't be told. Without a roster, every number is accepted. */
-export function identifyPupil(
+/** What is known of the pupil of a card. */
+export type CardOwner = Pick<ScanRosterEntry, 'studentNo'> & Partial<ScanRosterEntry>
+
+/**
+ * Whose card it may be, as classes may number their pupils alike, or why it is nobody's. Without a
+ * roster, every number is accepted.
+ */
+export function findOwners(
   studentNo: string | null | undefined,
   roster: ScanRosterEntry[],
-): { pupil: Pick<ScanRosterEntry, 'studentNo'> & Partial<ScanRosterEntry> } | { failure: string } {
+): { owners: CardOwner[] } | { failure: string } {
   if (!studentNo) return { failure: '未识别到有效考号' }
-  if (!roster.length) return { pupil: { studentNo } }
-  const pupils = roster.filter((pupil) => pupil.studentNo === studentNo)
-  if (!pupils.length) return { failure: `学生名单中不存在该考号: ${studentNo}` }
-  if (pupils.length === 1) return { pupil: pupils[0] }
-  return { failure: `考号 ${studentNo} 对应多个班级学生，无法自动确认班级，请按班级分别处理` }
+  if (!roster.length) return { owners: [{ studentNo }] }
+  const owners = roster.filter((pupil) => pupil.studentNo === studentNo)
+  return owners.length ? { owners } : { failure: `学生名单中不存在该考号: ${studentNo}` }
+}
+
+/** Tells a pupil from those of the exam's other classes, whose names may not have loaded. */
+export function pupilLabel(
+  { classId, name }: ScanRosterEntry,
+  classIds: string[],
+  classes: ClassRecord[],
+): string {
+  const record = classes.find(({ id }) => id === classId)
+  const className = record?.name || [record?.gradeStr, record?.classNum].join('')
+  return `${className || `班级${classIds.indexOf(classId) + 1}`} ${name}`
 }
 
 interface Keyed {

@@ -7,7 +7,7 @@ import type {
 } from '@/api/answerCards/answerSheets'
 import type { TimeValue } from '@/utils/text/time'
 import { answerSignature } from './answers'
-import { scanRecordKey, type ScanRosterEntry } from './roster'
+import { scanRecordKey, type CardOwner } from './roster'
 
 /**
  * A card that was scanned, now or earlier. What the page shows of all cards is derived from them:
@@ -21,10 +21,11 @@ export interface ScannedCard {
   /**
    * saving: the service doesn't have it yet, or not its correction.
    * filed: the service has it, or had it until a later card of the pupil was filed.
-   * conflict: the service has another result, and the teacher is to choose.
+   * shared: several pupils have its number, and the teacher is to say whose it is.
+   * conflict: the service has another result, and she is to choose.
    * kept: she has chosen that other result.
    */
-  state: 'saving' | 'filed' | 'conflict' | 'kept'
+  state: 'saving' | 'shared' | 'filed' | 'conflict' | 'kept'
   conflict?: ScoreConflict
   /** When it was recognised; 0 for a card of an earlier visit. */
   time: number
@@ -76,21 +77,25 @@ const storedCard = (record: StoredScan, index: number): ScannedCard => ({
 })
 
 /** Without a roster, nothing but the number is known of the pupil. */
+export const ownedBy = (pupil: CardOwner) => ({
+  key: scanRecordKey(pupil),
+  studentNo: pupil.studentNo,
+  name: pupil.name ?? '',
+  classId: pupil.classId ?? '',
+  studentId: pupil.studentId ?? '',
+})
+
 export function recognizedCard(
   data: AnswerSheetScanResult,
-  pupil: Pick<ScanRosterEntry, 'studentNo'> & Partial<ScanRosterEntry>,
+  pupil: CardOwner,
   place: number,
 ): ScannedCard {
   return {
-    key: scanRecordKey(pupil),
+    ...ownedBy(pupil),
     place,
     state: 'saving',
     time: Date.now(),
     id: '',
-    studentNo: pupil.studentNo,
-    name: pupil.name ?? '',
-    classId: pupil.classId ?? '',
-    studentId: pupil.studentId ?? '',
     score: data.score ?? 0,
     answers: data.answers ?? {},
     imageUrl: data.imageUrl ?? '',

@@ -53,7 +53,6 @@ it.each([
   ['加载失败', { 'exam/detail/1': undefined }],
   ['获取考试信息失败', { 'exam/detail/1': 404 }],
   ['学生名单加载失败', { '/user/class/student/list/20': undefined }],
-  ['学生名单加载失败', { '/user/class/student/list/20': 404 }],
 ])('%s: nothing can be scanned until another try succeeds (%j)', async (text, changed) => {
   serve(changed)
   const scan = useScanExam('1')
@@ -62,6 +61,14 @@ it.each([
   serve()
   await scan.loadExamForScan()
   expect([scan.failure.value, scan.exam.value?.id]).toEqual(['', '1'])
+})
+
+it('leaves out a class that was dissolved', async () => {
+  serve({ '/user/class/student/list/20': 404 })
+  const scan = useScanExam('1')
+  await scan.loadExamForScan()
+  expect([scan.failure.value, scan.exam.value?.id]).toEqual(['', '1'])
+  expect(scan.roster.value.map(({ name }) => name)).toEqual(['王一'])
 })
 
 it('scans without a roster when the exam has no classes', async () => {

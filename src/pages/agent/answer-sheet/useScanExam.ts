@@ -9,11 +9,12 @@ import {
 } from '@/api/answerCards/answerSheets'
 import { getAnswerCardToken } from '@/api/answerCards/answerCardToken'
 import type { ClassRecord } from '@/api/classes/classes'
+import { failureCode } from '@/api/failure'
 import { requireList } from '@/utils/lists/listReplies'
 import { rosterOf, type ScanRosterEntry } from './roster'
 import { sheetExamOf, type SheetExam } from './sheetExam'
 
-/** Loads the exam and who sits it. Without both, a sheet could go to the wrong pupil. */
+/** Loads the exam and who sits it. Without both, a card could go to the wrong pupil. */
 export function useScanExam(examId: string) {
   /** Set once everything is there that scanning needs. */
   const exam = shallowRef<SheetExam>()
@@ -55,7 +56,9 @@ export function useScanExam(examId: string) {
   const loadPupils = async (classId: string) => {
     try {
       return rosterOf(classId, requireList(await getScanPupils(classId)))
-    } catch {
+    } catch (error) {
+      // The service has no such class any more.
+      if (failureCode(error) !== undefined) return []
       throw new Error('学生名单加载失败')
     }
   }

@@ -1,3 +1,4 @@
+import { flushPromises } from '@vue/test-utils'
 import { expect, it, onTestFinished, vi } from 'vitest'
 import { effectScope, ref, shallowRef } from 'vue'
 import type { Answers, SaveResultRequest, StoredScan } from '@/api/answerCards/answerSheets'
@@ -8,10 +9,14 @@ import { rosterOf } from './roster'
 import { sheetExamOf } from './sheetExam'
 import { useScanResults } from './useScanResults'
 
-const roster = rosterOf('1', [
-  { id: '10', studentNo: '1', name: '王一' },
-  { id: '20', studentNo: '2', name: '李二' },
-])
+const roster = [
+  ...rosterOf('1', [
+    { id: '10', studentNo: '1', name: '王一' },
+    { id: '20', studentNo: '2', name: '李二' },
+    { id: '30', studentNo: '3', name: '张三' },
+  ]),
+  ...rosterOf('2', [{ id: '40', studentNo: '3', name: '赵四' }]),
+]
 const offline = () => {
   throw new Error('offline')
 }
@@ -45,8 +50,9 @@ function startScan(...answers: Array<() => unknown>) {
     scope.stop()
     dialogs.modals = []
   })
+  const exam = ref(sheetExamOf({ id: '1', class_ids: ['1', '2'] }))
   const scan = scope.run(() =>
-    useScanResults(ref(sheetExamOf({ id: '1' })), ref(roster), history, {
+    useScanResults(exam, ref(roster), ref([]), history, {
       announceScore: (score) => spoken.push(score),
       announceFailure: () => spoken.push('failure'),
     }),
@@ -136,6 +142,31 @@ it('asks which of two results stays, and not again about the same answers', asyn
   await question()
 })
 
+it('asks whose card it is where two classes have the number', async () => {
+  const { take, list, sent, conflicts, spoken, showNextConflict } = startScan(() => filed())
+  const choose = async (index?: number) => {
+    await vi.waitFor(() => expect(dialogs.actions).toBeDefined())
+    dialogs.actions!.answer(index)
+    await flushPromises()
+  }
+  await take('3', {}, 'auto')
+  expect(dialogs.actions).toMatchObject({
+    title: '2名学生的考号都是3，这是谁的答题卡？',
+    items: ['班级1 张三', '班级2 赵四', '都不是，重新拍摄'],
+  })
+  await choose()
+  // It waits until she answers, and the automatic scan with it.
+  expect([list(), sent.length, conflicts.value.length]).toEqual([[], 0, 1])
+  void showNextConflict()
+  await choose(1)
+  expect([list(), conflicts.value, spoken]).toEqual([['赵四 80'], [], [80]])
+  expect(sent[0]).toMatchObject({ studentNo: '3', studentId: '40', classId: '2' })
+
+  await take('3')
+  await choose(2)
+  expect([list(), conflicts.value, sent.length]).toEqual([['赵四 80'], [], 1])
+})
+
 it('overwrites a result once the service can be reached; a dismissed question waits', async () => {
   const scan = startScan(
     () => conflict,
@@ -147,8 +178,8 @@ it('overwrites a result once the service can be reached; a dismissed question wa
   await scan.take('1')
   await question()
   answer('dismissed')
-  await vi.waitFor(() => expect(dialogs.modals).toEqual([]))
-  expect(scan.conflicts.value).toHaveLength(1)
+  await flushPromises()
+  expect([dialogs.modals, scan.conflicts.value.length]).toEqual([[], 1])
 
   void scan.showNextConflict()
   answer('confirmed')

@@ -5,12 +5,13 @@ import {
   type Answers,
   type StoredScan,
 } from '@/api/answerCards/answerSheets'
+import type { ClassRecord } from '@/api/classes/classes'
 import { createQueue } from '@/platform/createQueue'
-import { askModal, toast, withLoading } from '@/platform/dialogs'
+import { askModal, chooseAction, toast, withLoading, type Menu } from '@/platform/dialogs'
 import { vibrateLong } from '@/platform/vibration'
 import { useMomentary } from '@/utils/page/useMomentary'
 import { pauseBefore, waitsForNetwork } from './retries'
-import { identifyPupil, type ScanRosterEntry } from './roster'
+import { findOwners, pupilLabel, type ScanRosterEntry } from './roster'
 import { saveScanResult } from './saveScanResult'
 import {
   isAskedBefore,
@@ -18,6 +19,7 @@ import {
   lastSeen,
   listedCards,
   markFiled,
+  ownedBy,
   recognizedCard,
   storedCards,
   type ScannedCard,
@@ -36,10 +38,14 @@ const noticeTime = 3000
 /** A card that the automatic scan takes again within this time is filed without a word. */
 const silentRepeatTime = 8000
 
-/** Files each card under its pupil. Where the service has another result, the teacher decides. */
+/**
+ * Files each card under its pupil. Where several pupils have its number, or the service has another
+ * result, the teacher decides.
+ */
 export function useScanResults(
   exam: Ref<SheetExam | undefined>,
   roster: Ref<ScanRosterEntry[]>,
+  classList: Ref<ClassRecord[]>,
   history: Ref<StoredScan[]>,
   voice: { announceScore(score: number): void; announceFailure(): void },
 ) {
@@ -48,7 +54,10 @@ export function useScanResults(
   watch(history, (records) => cards.value.push(...storedCards(records)))
   const scannedList = computed(() => listedCards(cards.value))
   const saving = computed(() => cards.value.filter(({ state }) => state === 'saving').length)
-  const conflicts = computed(() => cards.value.filter(({ state }) => state === 'conflict'))
+  /** Cards about which the teacher is asked. */
+  const conflicts = computed(() =>
+    cards.value.filter(({ state }) => state === 'conflict' || state === 'shared'),
+  )
 
   /** Of the last photo; stays when its notice has gone. */
   const outcome = shallowRef<ScanNotice>()
@@ -92,16 +101,19 @@ export function useScanResults(
   async function handleRecognizeResult(reply: RecognizeReply, source: ScanSource) {
     const { code, data, message } = reply
     if (code !== 200 || !data) return showScanFailure(message || '未识别')
-    const found = identifyPupil(data.studentNo, roster.value)
+    const found = findOwners(data.studentNo, roster.value)
     if ('failure' in found) return showScanFailure(found.failure)
+    const [{ studentNo }, ...others] = found.owners
+    const owner = others.length ? { studentNo } : found.owners[0]
 
-    const card = reactive(recognizedCard(data, found.pupil, (lastPlace += 1)))
+    const card = reactive(recognizedCard(data, owner, (lastPlace += 1)))
     const isRepeat = card.time - lastSeen(cards.value, card.key) < silentRepeatTime
     cards.value.push(card)
     if (data.templateImageUrl) {
       saveExamTemplate(exam.value!.id, data.templateImageUrl).catch(console.warn)
     }
-    await file(card, source === 'auto' && isRepeat)
+    if (others.length) ask(card, { state: 'shared' })
+    else await file(card, source === 'auto' && isRepeat)
   }
 
   async function file(card: ScannedCard, isSilent: boolean) {
@@ -133,25 +145,49 @@ export function useScanResults(
     (cards.value = cards.value.filter((card) => card.place !== place))
 
   function raise(card: ScannedCard, conflict: ScannedCard['conflict']) {
-    if (isAskedBefore(cards.value, card)) return remove(card)
-    Object.assign(card, { state: 'conflict', conflict })
+    if (isAskedBefore(cards.value, card)) remove(card)
+    else ask(card, { state: 'conflict', conflict })
+  }
+
+  function ask(card: ScannedCard, question: Pick<ScannedCard, 'state' | 'conflict'>) {
+    Object.assign(card, question)
     vibrateLong()
     void showNextConflict()
   }
 
   let isAsking = false
-  /** Asks about one conflict after the other. One that she dismisses goes on waiting. */
+  /** Asks about one card after the other. One whose question she dismisses goes on waiting. */
   async function showNextConflict() {
     if (isAsking) return
     isAsking = true
     while (conflicts.value.length && !hasLeft) {
       const [card] = conflicts.value
-      const answer = await askModal(conflictQuestion(card, conflicts.value.length - 1))
-      if (answer === 'dismissed') break
-      if (answer === 'refused') card.state = 'kept'
-      else await overwrite(card)
+      const isAnswered = await (card.state === 'shared' ? chooseOwner(card) : chooseResult(card))
+      if (!isAnswered) break
     }
     isAsking = false
+  }
+
+  async function chooseResult(card: ScannedCard) {
+    const answer = await askModal(conflictQuestion(card, conflicts.value.length - 1))
+    if (answer === 'refused') card.state = 'kept'
+    else if (answer === 'confirmed') await overwrite(card)
+    return answer !== 'dismissed'
+  }
+
+  async function chooseOwner(card: ScannedCard) {
+    const { studentNo } = card
+    const owners = roster.value.filter((pupil) => pupil.studentNo === studentNo)
+    const menu: Menu = {}
+    for (const owner of owners) {
+      menu[pupilLabel(owner, exam.value!.classIds, classList.value)] = () => {
+        Object.assign(card, ownedBy(owner), { state: 'saving' })
+        void file(card, false)
+      }
+    }
+    menu['都不是，重新拍摄'] = () => remove(card)
+    await chooseAction(menu, `${owners.length}名学生的考号都是${studentNo}，这是谁的答题卡？`)
+    return !conflicts.value.includes(card)
   }
 
   async function overwrite(card: ScannedCard) {

@@ -12,7 +12,10 @@ export interface AssignCandidate extends ExamRosterEntry {
   isOccupied: boolean
 }
 
-/** Whom the card may be of: first its class, and in it those who have no card yet. */
+/**
+ * Whom the card may be of: first those with its number, then its class, and in it those who have no
+ * card yet.
+ */
 export function assignCandidates(
   target: ExamScanRecord,
   records: ExamScanRecord[],
@@ -26,12 +29,15 @@ export function assignCandidates(
     others.map((record) => `${resolveRecordClassId(record, roster)}:${recordStudentNo(record)}`),
   )
   const hasCard = ({ studentId, studentNo, classId }: ExamRosterEntry) =>
-    ids.has(studentId) || numbers.has(`${classId}:${studentNo}`) || numbers.has(`:${studentNo}`)
+    ids.has(studentId) || numbers.has(`${classId}:${studentNo}`)
   const classId = String(target.classId || target.result?.classId || '')
   const wanted = search.trim().toLowerCase()
 
+  const number = recordStudentNo(target)
   const rankOf = (pupil: AssignCandidate) =>
-    (classId && pupil.classId !== classId ? 2 : 0) + (pupil.isOccupied ? 1 : 0)
+    (pupil.studentNo === number ? 0 : 4) +
+    (classId && pupil.classId !== classId ? 2 : 0) +
+    (pupil.isOccupied ? 1 : 0)
   return roster
     .filter(
       ({ name, studentNo }) => name.toLowerCase().includes(wanted) || studentNo.includes(wanted),

@@ -12,6 +12,7 @@ import {
   recordTone,
   scanRecordId,
   scanStatusLabel,
+  unclearText,
   type ExamRosterEntry,
 } from './scanRecords'
 
@@ -53,6 +54,23 @@ it('finds the id and the number wherever they stand', () => {
   expect(recordMetaText({}, roster)).toBe('未识别考号')
 })
 
+it('leaves it to the teacher whose card it is when classes share its number', () => {
+  const record = { id: '1', status: 'success', studentNo: '01' }
+  expect([isAssignable(record, roster), recordMetaText(record, roster)]).toEqual([
+    true,
+    '01 · 多人同号',
+  ])
+  expect(unclearText(record, roster)).toContain('多名学生的考号都是 01')
+  expect(isAssignable({ ...record, studentId: 'a01' }, roster)).toBe(false)
+  // Another card with that number may be anybody's of them.
+  const offered = assignCandidates(record, [record, { ...record, id: '2' }], roster, '')
+  expect(offered.map(({ name, isOccupied }) => [name, isOccupied])).toEqual([
+    ['李明', false],
+    ['王芳', false],
+    ['张一诺', false],
+  ])
+})
+
 it('shows the cards of a class, and those that may be of any', () => {
   const records = [
     { id: 'both', studentNo: '01' },
@@ -64,6 +82,7 @@ it('shows the cards of a class, and those that may be of any', () => {
   expect(shown).toEqual(['both', 'filed', 'unknown'])
   expect(countScanned(records)).toBe(2)
   expect(countScanned([{}, {}, {}])).toBe(3)
+  expect(countScanned(['a01', 'b01'].map((studentId) => ({ studentId, studentNo: '01' })))).toBe(2)
 })
 
 it('tells once which cards were filed under another class', () => {

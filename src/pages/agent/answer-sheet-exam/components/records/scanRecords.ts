@@ -21,7 +21,7 @@ export const recordStudentNo = ({ result, studentNo }: ExamScanRecord) =>
 export const recordStudentId = ({ result, studentId }: ExamScanRecord) =>
   firstText(result?.studentId, studentId)
 
-/** `names` has the pupils of all classes by their number. */
+/** `names` has the pupils of all classes whom their number tells apart. */
 export const recordDisplayName = (record: ExamScanRecord, names: Map<string, string>) =>
   firstText(record.result?.studentName, names.get(recordStudentNo(record)))
 
@@ -67,20 +67,30 @@ export function resolveRecordClassId(record: ExamScanRecord, roster: ExamRosterE
 const withNumber = (roster: ExamRosterEntry[], number: string) =>
   roster.filter(({ studentNo }) => studentNo === number)
 
-/** Nobody on the roster fits the card. Without a roster, that can't be told. */
-const isStranger = (record: ExamScanRecord, roster: ExamRosterEntry[]) =>
+/** Nobody on the roster fits the card, or several do. Without a roster, that can't be told. */
+const isUnclear = (record: ExamScanRecord, roster: ExamRosterEntry[]) =>
   roster.length > 0 &&
   !recordStudentId(record) &&
-  !withNumber(roster, recordStudentNo(record)).length
+  withNumber(roster, recordStudentNo(record)).length !== 1
 
 export function recordMetaText(record: ExamScanRecord, roster: ExamRosterEntry[]): string {
   const number = recordStudentNo(record)
   if (!number) return '未识别考号'
-  return isStranger(record, roster) ? `${number} · 不在名单` : number
+  if (!isUnclear(record, roster)) return number
+  return `${number} · ${withNumber(roster, number).length ? '多人同号' : '不在名单'}`
+}
+
+/** Why the teacher is to say whose card it is. */
+export function unclearText(record: ExamScanRecord, roster: ExamRosterEntry[]): string {
+  const number = recordStudentNo(record)
+  if (!number) return '未识别到考号，请对照卷面姓名选择'
+  return withNumber(roster, number).length
+    ? `多名学生的考号都是 ${number}，请对照卷面姓名选择`
+    : `识别为 ${number}，不在班级名单中`
 }
 
 export const isAssignable = (record: ExamScanRecord, roster: ExamRosterEntry[]) =>
-  ['success', 'ai_done', 'ai_failed'].includes(record.status ?? '') && isStranger(record, roster)
+  ['success', 'ai_done', 'ai_failed'].includes(record.status ?? '') && isUnclear(record, roster)
 
 /** Those of a class, with those that may be of any. All of them without a class. */
 export const filterRecordsByClass = (
@@ -92,10 +102,10 @@ export const filterRecordsByClass = (
     ? records.filter((record) => ['', classId].includes(resolveRecordClassId(record, roster)))
     : records
 
-/** Pupils whose cards were scanned; the cards, while no number is known. */
+/** Pupils whose cards were scanned; the cards, while none of them is known. */
 export function countScanned(records: ExamScanRecord[]): number {
-  const numbers = new Set(records.map(recordStudentNo).filter(Boolean))
-  return numbers.size || records.length
+  const pupils = records.map((record) => recordStudentId(record) || recordStudentNo(record))
+  return new Set(pupils.filter(Boolean)).size || records.length
 }
 
 /**

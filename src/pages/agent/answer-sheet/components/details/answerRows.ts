@@ -15,16 +15,15 @@ export interface QuestionRow {
   unrecognized: boolean
 }
 
-/** Without blocks, the questions are those of the key. */
-export function questionNumbers({ config, answers }: SheetExam): number[] {
+/** Without blocks, the questions are those of the key; without a key, all that there are. */
+export function questionNumbers({ config, answers, questionCount }: SheetExam): number[] {
   const numbers = config.blocks.flatMap(({ startNo, endNo }) =>
     Array.from({ length: endNo - startNo + 1 }, (_, index) => startNo + index),
   )
   if (numbers.length) return numbers
-  return Object.keys(answers)
-    .map(Number)
-    .filter(Number.isFinite)
-    .sort((a, b) => a - b)
+  const keyed = Object.keys(answers).map(Number).filter(Number.isFinite)
+  if (keyed.length) return keyed.sort((a, b) => a - b)
+  return Array.from({ length: questionCount }, (_, index) => index + 1)
 }
 
 const blockOf = ({ config }: SheetExam, qNo: number): SheetBlock | undefined =>
