@@ -1,26 +1,71 @@
 import { flushPromises, mount } from '@vue/test-utils'
 import { expect, it, vi } from 'vitest'
+import type { ParentPublishState } from '@/api/answerCards/examPublication'
+import { dialogs } from '@/platform/dialogs'
 import { pageKey } from '@/platform/pages/hooks'
 import { topPage } from '@/platform/pages/stack'
 import { useUserStore } from '@/stores/modules/user'
-import { openTestPage, stubService } from '@/testSupport'
+import { openTestPage, shownToast, stubService } from '@/testSupport'
 import PublishPage from './publish.vue'
 
-it('shows that parents see the results, although the reply got lost', async () => {
+/** `stored` is what the service has. */
+async function openPublication(stored: ParentPublishState, { losesReplies = false } = {}) {
   vi.spyOn(console, 'warn').mockImplementation(() => {})
   const session = { token: 'a', expireTime: Date.now() + 60_000, userInfo: { id: 1 } }
   useUserStore().setLoginInfo(session)
-  let published = false
-  stubService(({ method, path }) => {
+  stubService(({ method, path, body }) => {
     if (path.endsWith('/jwt/token')) return { code: 200, data: 'card' }
-    if (method === 'GET') return { data: { published } }
-    published = true
-    throw new Error('no reply')
+    if (method !== 'GET') Object.assign(stored, body, { published: true })
+    if (method !== 'GET' && losesReplies) throw new Error('no reply')
+    return { data: structuredClone(stored) }
   })
   await openTestPage('/pages/agent/answer-sheet-exam/publish?examConfigId=1&classId=2')
   const page = mount(PublishPage, { global: { provide: { [pageKey as symbol]: topPage() } } })
   await flushPromises()
-  const publish = page.findAll('button').find((button) => button.text() === '发布给家长')!
-  await publish.trigger('click')
+  const tap = async (name: string) => {
+    await page
+      .findAll('button')
+      .find((button) => button.text() === name)!
+      .trigger('click')
+    await flushPromises()
+  }
+  return { page, tap }
+}
+
+it('shows that parents see the results, although the reply got lost', async () => {
+  const { page, tap } = await openPublication({ published: false }, { losesReplies: true })
+  await tap('发布给家长')
   await vi.waitFor(() => expect(page.text()).toContain('撤回发布'))
+})
+
+it('shows parents nothing again that a colleague has hidden', async () => {
+  const everything = {
+    totalScore: true,
+    questionScores: true,
+    annotatedImages: true,
+    comments: true,
+    classAverage: true,
+  }
+  const stored: ParentPublishState = { published: true, visibleConfig: everything }
+  const { page, tap } = await openPublication(stored)
+  const hide = (index: number) => page.findAll('[role=switch]')[index].trigger('click')
+
+  stored.visibleConfig = { ...everything, classAverage: false }
+  await hide(0)
+  await tap('更新设置')
+  const hidden = { ...everything, totalScore: false, classAverage: false }
+  expect(stored.visibleConfig).toEqual(hidden)
+  dialogs.modals = []
+
+  // What was saved here is no change of hers any more.
+  stored.visibleConfig = { ...hidden, totalScore: true }
+  await hide(3)
+  await tap('更新设置')
+  expect(stored.visibleConfig).toEqual({ ...hidden, totalScore: true, comments: false })
+  dialogs.modals = []
+
+  stored.published = false
+  await tap('更新设置')
+  expect([stored.published, shownToast()]).toEqual([false, '成绩已撤回，请确认后重新发布'])
+  expect(page.text()).toContain('发布给家长')
 })

@@ -38,9 +38,10 @@ it('marks the questions that the service was not sure of', () => {
   ])
 })
 
-it('numbers the questions by the blocks, else by the key', () => {
+it('numbers the questions by the blocks, else by the key, else one by one', () => {
   expect(questionNumbers(examOf([{ count: 2 }, { count: 2, startNo: 11 }]))).toEqual([1, 2, 11, 12])
   expect(questionNumbers(examOf([], { '10': 'A', '2': 'B', x: 'C' }))).toEqual([2, 10])
+  expect(questionNumbers({ ...examOf([]), questionCount: 3 })).toEqual([1, 2, 3])
 })
 
 it('offers the letters of the card, and changes the answer with each tap', () => {

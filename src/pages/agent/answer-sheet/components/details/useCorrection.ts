@@ -11,6 +11,16 @@ export function useCorrection(correct: (card: ScannedCard, answers: Answers) => 
 
   const cancelCorrection = () => (draft.value = undefined)
 
+  /** A single answer is sooner corrected again than asked about. */
+  function isWorthAsking() {
+    if (!draft.value || isSaving.value) return false
+    const { card, answers } = draft.value
+    const corrected = Object.keys(answers).filter(
+      (qNo) => answers[qNo] !== (card.answers[qNo] ?? ''),
+    )
+    return corrected.length > 1
+  }
+
   const saveCorrection = () =>
     run(async () => {
       const saved = draft.value
@@ -20,5 +30,5 @@ export function useCorrection(correct: (card: ScannedCard, answers: Answers) => 
       if (draft.value === saved) cancelCorrection()
     }, '修正保存失败，请重试')
 
-  return { draft, isSaving, cancelCorrection, saveCorrection }
+  return { draft, isSaving, isWorthAsking, cancelCorrection, saveCorrection }
 }
