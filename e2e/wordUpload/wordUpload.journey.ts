@@ -91,7 +91,7 @@ it('grades a free stack that a closed app has kept', async () => {
     .poll(() => page.evaluate(() => JSON.stringify(localStorage).includes('另一道题')))
     .toBe(true)
   await page.goto(address)
-  await tap('确定')
+  await tap('继续编辑')
   await page.getByRole('button', { name: /添加下一份/ }).click()
   await tap('确认提交')
   await see('当前第2篇未上传图片，如果不需要请删除')
@@ -124,7 +124,7 @@ it('adds a sheet to the latest batch of a question, also when the first reply is
     .poll(() => page.evaluate(() => localStorage.getItem('app:imgList')?.includes('imgUrl')))
     .toBe(true)
   await page.reload()
-  await tap('确定')
+  await tap('继续编辑')
   const goOn = server.clock.holdJobs()
   // The service takes the sheet, but the phone doesn't hear of it.
   server.faults.add({ path: /zcSubmit$/, kind: 'cut', times: 1 })
