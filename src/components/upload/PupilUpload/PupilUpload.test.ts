@@ -88,6 +88,7 @@ it('keeps as many pages of a long document as there is room for, and says so', a
   expect(shownToast()).toBeUndefined()
   page.getComponent(PageSources).vm.$emit('stored', pages(1))
   expect(shownToast()).toBe('最多只能上传6张图片')
+  await flushPromises()
   await tapSubmit()
   expect(submit.mock.lastCall![0]).toHaveLength(6)
 })

@@ -1,0 +1,75 @@
+import { onScopeDispose, ref, watch } from 'vue'
+import type { AnswerImage } from '@/api/essays/essays'
+import { isReplyLost } from '@/api/failure'
+import { draftKey } from '@/platform/drafts'
+import { useUserStore } from '@/stores/modules/user'
+import { discardPictures, picturesOf } from '@/utils/pictures/pictureList'
+import { isQuotaEnough } from '@/utils/upload/gradingQuota'
+
+interface Options {
+  /** Names the pictures. */
+  draftId: string
+  pupilId: string
+  /** Who has not handed in; undefined where the pictures replace a work. */
+  loadWaiting: () => Promise<Array<{ id: string }> | undefined>
+  submit: (pictures: AnswerImage[]) => Promise<unknown>
+  /** Called once the service has the work, or may have it. */
+  reloadOpener: () => void
+}
+
+/** The work of one pupil, which survives a closed app until the service has it. */
+export function usePupilWork({ draftId, pupilId, loadWaiting, submit, reloadOpener }: Options) {
+  const user = useUserStore()
+  const textKey = draftKey<string>(`typedText_${draftId}`)
+  /** Typed, to become a picture. */
+  const typedText = ref(textKey.get())
+  watch(typedText, (text) => (text ? textKey.set(text) : textKey.remove()))
+
+  function discard() {
+    discardPictures([draftId])
+    textKey.remove()
+  }
+
+  /** The service may have the work: the teacher has to leave the page to see. */
+  const isDoubtful = ref(false)
+  // Whoever leaves the page drops the work. One who looks for it doesn't, nor does an expired session:
+  // it is still there when the teacher comes back to this pupil.
+  onScopeDispose(() => user.isLogin && !isDoubtful.value && discard())
+
+  const isUnsent = () =>
+    !isDoubtful.value && (picturesOf(draftId).length > 0 || Boolean(typedText.value))
+
+  /**
+   * The service would add these pictures to what the pupil has handed in elsewhere, or to the same
+   * ones when only their reply got lost. If it can't tell, they are sent.
+   */
+  async function hasHandedIn(): Promise<boolean> {
+    const waiting = await loadWaiting().catch(() => undefined)
+    return !!waiting && !waiting.some(({ id }) => String(id) === pupilId)
+  }
+
+  /** Resolves to whether the service has the work. */
+  async function send(pictures: AnswerImage[]): Promise<boolean> {
+    if (await hasHandedIn()) {
+      reloadOpener()
+      if (!isDoubtful.value) throw { msg: '该学生已不在未交名单中，这些图片没有提交' }
+      discard()
+      return true
+    }
+    // If the count can't be loaded, the service decides.
+    if (!(await isQuotaEnough(1).catch(() => true))) return false
+    try {
+      await submit(pictures)
+    } catch (error) {
+      isDoubtful.value = isReplyLost(error)
+      throw error
+    } finally {
+      // The service may have the work also when the reply got lost: whoever goes back has to see it.
+      reloadOpener()
+    }
+    discard()
+    return true
+  }
+
+  return { typedText, isUnsent, hasHandedIn, send }
+}
