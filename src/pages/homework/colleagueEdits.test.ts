@@ -7,7 +7,9 @@ import { topPage } from '@/platform/pages/stack'
 import { openTestPage, stubService } from '@/testSupport'
 import CommonHomework from './common/index.vue'
 import EssayHomework from './edit/index.vue'
+import SmartHomeworkSample from './smart/components/sample/SmartHomeworkSample.vue'
 import ScoreSettingCell from './smart/components/ScoreSettingCell.vue'
+import SmartHomeworkSettings from './smart/components/SmartHomeworkSettings.vue'
 import SmartHomework from './smart/index.vue'
 
 const homework = {
@@ -50,6 +52,13 @@ it.each<[string, Component]>([
   await page.get('textarea').setValue('朗读第六课')
   expect(await save()).toMatchObject({ name: '朗读第六课', deadline: '2026-03-09 22:00:00' })
   expect(dialogs.modals).toEqual([])
+})
+
+it('leaves it to the homework whether pupils see an answer, also another one', async () => {
+  const { page, save } = await open('smart/index', SmartHomework)
+  page.getComponent(SmartHomeworkSettings).vm.$emit('update:viewAnswerTime', 1)
+  page.getComponent(SmartHomeworkSample).vm.$emit('update:modelValue', { questionId: '9' })
+  expect(await save()).toMatchObject({ questionId: '9', settings: { viewAnswerTime: 1 } })
 })
 
 it('says that graded works don’t follow a new score setting', async () => {

@@ -1,6 +1,7 @@
 import { mount } from '@vue/test-utils'
 import { expect, it, vi } from 'vitest'
 import { dialogs } from '@/platform/dialogs'
+import { publishParamsOf } from './publishParams'
 import PublishSettings from './PublishSettings.vue'
 
 const atOnce = { publishTime: null, deadline: null, remindTime: null }
@@ -44,4 +45,14 @@ it('sets times with the switches, and no reminder without a deadline', async () 
   await reminder.trigger('click')
   expect(dialogs.toast?.text).toBe('截止时间过近，无法设置催交时间')
   expect(form.vm.getParams().remindTime).toBe('2026-03-05 14:37:00')
+})
+
+it('follows a form that shows what a colleague has changed', async () => {
+  const publish = publishParamsOf({ deadline: '2026-03-06 22:00:00' })
+  const form = mount(PublishSettings, { props: { modelValue: publish } })
+  await form.setProps({ modelValue: { ...publish, deadline: '2026-03-09 22:00:00' } })
+  await form.get('[role=switch][aria-label=允许补交]').trigger('click')
+  expect(form.emitted('update:modelValue')!.at(-1)).toMatchObject([
+    { deadline: '2026-03-09 22:00:00', settings: { allowResubmit: true } },
+  ])
 })

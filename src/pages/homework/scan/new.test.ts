@@ -102,3 +102,20 @@ it('says what another rule does to the pupils who have been rated, before it is 
   await flushPromises()
   expect(await send()).toMatchObject({ scoreRules: { ruleName: '潦草' } })
 })
+
+it('asks before a template takes the place of a rule that she has changed', async () => {
+  const { page } = await openForm('', { 'manage/list': [], Level: [rule('模板')] })
+  await page.get('[role=switch]').trigger('click')
+  const pick = async (name: string) => {
+    appEvents.emit('scanRulePicked', toTemplate(rule(name), 0))
+    await flushPromises()
+    return page.get('h2').text()
+  }
+  expect(await pick('朗读')).toContain('朗读')
+  await page.get('[placeholder=规则名称]').setValue('响亮')
+  expect(await pick('抄写')).toContain('朗读')
+  expect(dialogs.modals[0].content).toContain('会覆盖')
+  dialogs.modals[0].answer('confirmed')
+  await flushPromises()
+  expect(page.get('h2').text()).toContain('抄写')
+})
