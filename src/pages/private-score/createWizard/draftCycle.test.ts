@@ -22,7 +22,7 @@ function start(drafts: Record<string, string> = {}) {
   const held: Array<() => void> = []
   const sheets: Record<string, Partial<SheetDraft>> = {}
   for (const [classId, id] of Object.entries(drafts)) {
-    const record = { studentId: null, studentName: `${id}的学生`, studentNo: '', items: [] }
+    const record = { studentId: '99', studentName: `${id}的学生`, studentNo: '', items: [] }
     sheets[id] = { classId, step: 3, records: [record] }
   }
   /** `loses`: the calls that are done, but whose replies never arrive. */
@@ -90,7 +90,12 @@ it('goes on with the draft of the chosen class, which is offered once', async ()
   void cycle.checkDraft()
   // It is asked about a table that would be replaced.
   expect(await choose(apple, 'confirmed')).toMatch(/苹果班.*替换/)
-  expect(form).toMatchObject({ sheetId: '5', step: 3, rows: [{ name: '5的学生' }] })
+  // The pupil has left the class since.
+  expect(form).toMatchObject({
+    sheetId: '5',
+    step: 3,
+    rows: [{ name: '5的学生', studentId: null }],
+  })
   expect(await choose(apple)).toBeUndefined()
   await cycle.save()
   expect(saved()).toEqual([expect.objectContaining({ sheetId: '5', classId: 1 })])

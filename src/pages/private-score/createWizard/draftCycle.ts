@@ -3,7 +3,7 @@ import type { StudentRecord } from '@/api/classes/pupils'
 import { isNothingFound, isReplyLost, throwUnsent } from '@/api/failure'
 import { deleteDraft, findDraft, getScoreSheet, publishSheet, saveDraft } from '@/api/scores/sheets'
 import { takeStored } from '@/pages/private-score/rules/mergedSheet'
-import { findPupils } from '@/pages/private-score/rules/rowPupils'
+import { findPupils, getRoster, matchRows } from '@/pages/private-score/rules/rowPupils'
 import { defaultName, newSheetForm, type SheetForm } from '@/pages/private-score/rules/sheetForm'
 import {
   draftOf,
@@ -83,10 +83,14 @@ export function createDraftCycle(
       danger: hasRows,
     })
     if (answer === 'confirmed') {
-      const sheet = await getScoreSheet(id).catch(() => undefined)
+      const [sheet, roster] = await Promise.all([
+        getScoreSheet(id).catch(() => undefined),
+        getRoster(classId).catch((error) => void console.warn(error)),
+      ])
       if (!isWanted()) return
       if (!sheet) return toast('草稿详情加载失败')
       fillForm(form, sheet)
+      if (roster) matchRows(form, roster)
       keepSaved()
       onLoaded()
     } else if (answer === 'deleted') {

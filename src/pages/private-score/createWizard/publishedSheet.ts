@@ -1,9 +1,8 @@
-import { getPupils } from '@/api/classes/pupils'
 import { getScoreSheet } from '@/api/scores/sheets'
 import { keepLocal, restoreDropped } from '@/pages/private-score/rules/mergedSheet'
+import { getRoster } from '@/pages/private-score/rules/rowPupils'
 import { newSheetForm, type SheetForm } from '@/pages/private-score/rules/sheetForm'
 import { fillForm } from '@/pages/private-score/rules/storedSheet'
-import { requireList } from '@/utils/lists/listReplies'
 
 export type PublishedForm = SheetForm & { sheetId: string }
 
@@ -17,7 +16,7 @@ export async function loadPublished(sheetId: string): Promise<PublishedForm> {
 /** The sheet as it is by now, with the same rows. */
 export async function reloadPublished(opened: PublishedForm, form: SheetForm) {
   const stored = await loadPublished(opened.sheetId)
-  restoreDropped(stored, opened, requireList(await getPupils(opened.classId)))
+  restoreDropped(stored, opened, await getRoster(opened.classId))
   keepLocal(stored, opened, form)
   return stored
 }

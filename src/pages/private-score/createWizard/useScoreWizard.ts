@@ -38,8 +38,11 @@ export function useScoreWizard(
     onLoaded: table.setChecked,
     onStored: draft.clearDraft,
   })
-  // The page's address may name the class.
-  if (!edited) void checkDraft()
+  if (!edited) {
+    // The page's address may name the class, and scores may have returned after a closed app.
+    void checkDraft()
+    if (form.value.rows.length) void table.findOwners()
+  }
 
   /** The table and its draft depend on the class. */
   const isLoadingClasses = ref(!edited)

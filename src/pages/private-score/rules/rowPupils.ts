@@ -65,11 +65,13 @@ export function matchRows(form: SheetForm, roster: StudentRecord[], published?: 
   }
 }
 
+export const getRoster = async (classId: string) => requireList(await getPupils(classId))
+
 /** Asks for the roster, and returns it. */
 export async function findPupils(form: SheetForm, published?: SheetForm) {
   const { classId } = form
   if (!classId) return []
-  const roster = requireList(await getPupils(classId))
+  const roster = await getRoster(classId)
   if (form.classId === classId) matchRows(form, roster, published)
   return roster
 }
