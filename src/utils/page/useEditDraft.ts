@@ -16,6 +16,8 @@ interface Options<T> {
   workOf?: (form: T) => unknown
   /** How far she has come returns only with such work. */
   returnsWithWork?: boolean
+  /** What isn't in the form yet would be lost, too: photos on their way. */
+  isPending?: () => boolean
   /** What is chosen for this form and others: it returns with its changes, but alone isn't one. */
   beside?: Ref<unknown>
 }
@@ -36,7 +38,7 @@ interface Beginning<T, Stored = unknown> extends Reader<T, Stored> {
  */
 export function useEditDraft<T, Stored = undefined>(
   name: string,
-  { leave, discard, workOf, returnsWithWork, beside }: Options<T> = {},
+  { leave, discard, workOf, returnsWithWork, isPending = () => false, beside }: Options<T> = {},
 ) {
   const copy = useEditDraftCopy<T>(name)
   const { uncovered } = useBusy()
@@ -52,7 +54,8 @@ export function useEditDraft<T, Stored = undefined>(
   )
   const savedWork = computed(() => workOf && JSON.stringify(workOf(JSON.parse(opened.value!))))
   const losesWork = () =>
-    isChanged.value && (!workOf || JSON.stringify(workOf(form.value!)) !== savedWork.value)
+    isPending() ||
+    (isChanged.value && (!workOf || JSON.stringify(workOf(form.value!)) !== savedWork.value))
   /** The service may have the form: a reply is missing. */
   const isSent = ref(false)
 

@@ -6,7 +6,9 @@ import {
 } from '@/pages/homework/common/components/detail/useSubmissions'
 import { dialogs } from '@/platform/dialogs'
 import { stubService } from '@/testSupport'
+import { newComment } from './commentForm'
 import { deleteTeacherComment } from './deleteTeacherComment'
+import { sendComment } from './sendComment'
 import { useBatch } from './useBatch'
 
 interface Work {
@@ -26,7 +28,12 @@ async function openList(works: Work[], commentTab = 0) {
   })
   const list = useSubmissions('7', vi.fn())
   await list.showComments(commentTab)
-  return { list, service, deleted: () => calls.filter(({ method }) => method === 'DELETE') }
+  return {
+    list,
+    service,
+    deleted: () => calls.filter(({ method }) => method === 'DELETE'),
+    sent: () => calls.filter(({ path }) => path.endsWith('batchComment')).map(({ body }) => body),
+  }
 }
 
 it('deletes a comment by its own id only, and a work without any waits for one again', async () => {
@@ -89,4 +96,19 @@ it('picks works that wait for a comment, also through a search, and forgets thos
   await flushPromises()
   batch.start()
   expect([batch.isOn, dialogs.toast?.text]).toEqual([false, '暂无可批量点评的学生'])
+})
+
+it('comments only on those whom no colleague has commented on meanwhile, and says so', async () => {
+  const { list, service, sent } = await openList([{ answerId: 'a' }, { answerId: 'b' }])
+  const commented = { everyWork: list.everyWork, picked: ['b', 'a'] }
+  service.works = [{ answerId: 'a', comments: [{ content: '好' }] }, { answerId: 'b' }]
+  expect(await sendComment(newComment(), commented)).toBe(
+    '已点评1人，1人刚刚已有点评，没有重复点评',
+  )
+  expect(sent()).toMatchObject([{ answerIds: ['b'], form: { score: '已阅' } }])
+  service.works = service.works.slice(0, 1)
+  await expect(sendComment(newComment(), { ...commented, picked: ['a'] })).rejects.toMatchObject({
+    msg: '1人刚刚已有点评，没有重复点评',
+    mayHaveWorked: false,
+  })
 })

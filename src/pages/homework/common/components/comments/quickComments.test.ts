@@ -1,6 +1,7 @@
 import { flushPromises, mount } from '@vue/test-utils'
-import { expect, it } from 'vitest'
+import { expect, it, vi } from 'vitest'
 import HomeworkAttachmentEditor from '@/components/attachments/HomeworkAttachmentEditor.vue'
+import type { SubmissionList } from '@/pages/homework/common/components/detail/useSubmissions'
 import { dialogs } from '@/platform/dialogs'
 import { openTestPage, stubService } from '@/testSupport'
 import CommentSheet from './CommentSheet.vue'
@@ -42,29 +43,61 @@ it('loads the comments once, keeps their pictures and never saves an empty one',
   expect(calls).toHaveLength(2)
 })
 
-it('brings its own pictures, and without any leaves those of the form; what she has typed stays', async () => {
+it('joins her own words and photos, and takes the place of another quick comment', async () => {
   const sheet = mount(CommentSheet, {
-    props: { batch: { ids: ['1'] } as unknown as Batch, quickComments: createQuickComments() },
+    props: {
+      list: {} as SubmissionList,
+      homeworkId: '1',
+      batch: { ids: ['1'] } as unknown as Batch,
+      quickComments: createQuickComments(),
+    },
     global: { stubs: { PictureTile: true } },
   })
+  await vi.waitUntil(() => sheet.find('textarea').exists())
+  const picture = (name: string) => ({
+    url: `https://files/${name}.png`,
+    name,
+    type: 'IMAGE' as const,
+  })
+  const editor = sheet.findComponent(HomeworkAttachmentEditor)
+  editor.vm.$emit('update:modelValue', [picture('own')])
   await flushPromises()
   const apply = async (text: string, ...urls: string[]) => {
-    const files = urls.map((url) => ({ url, name: '', type: 'IMAGE' as const }))
+    const files = urls.map(picture)
     sheet.findComponent(QuickCommentSheet).vm.$emit('choose', { id: text, text, files })
     await flushPromises()
-    const { modelValue } = sheet.findComponent(HomeworkAttachmentEditor).props()
-    return [sheet.find('textarea').element.value, modelValue?.map(({ url }) => url)]
+    const pictures = editor.props().modelValue!.map(({ url }) => /(\w+).png/.exec(url)![1])
+    return [sheet.find('textarea').element.value, pictures.join(' ')]
   }
-  expect(await apply('一', 'https://files/a.png', 'https://files/b.png')).toEqual([
-    '一',
-    ['https://files/a.png', 'https://files/b.png'],
-  ])
-  expect(await apply('二', 'https://files/c.png')).toEqual(['二', ['https://files/c.png']])
-  expect(await apply('三')).toEqual(['三', ['https://files/c.png']])
+  expect(await apply('一', 'a', 'b')).toEqual(['一', 'own a b'])
+  expect(await apply('二', 'c')).toEqual(['二', 'own c'])
+  expect(await apply('三')).toEqual(['三', 'own'])
   await sheet.find('textarea').setValue('第三段很生动。')
   expect((await apply('四'))[0]).toBe('第三段很生动。\n四')
   expect((await apply('五'))[0]).toBe('第三段很生动。\n五')
   expect((await apply('长'.repeat(300)))[0]).toBe('第三段很生动。\n五')
+})
+
+it('saves what has been added on another device meanwhile, too', async () => {
+  const item = (content: string, sort = 0) => ({ content: { content, attachFiles: [] }, sort })
+  let items = [item('一')]
+  const calls = stubService(({ method }) => ({ code: 200, data: method === 'GET' ? items : null }))
+  const sheet = mount(QuickCommentSheet, {
+    props: { show: true, quickComments: createQuickComments() },
+  })
+  await flushPromises()
+  const tap = async (name: string) => {
+    await sheet
+      .findAll('button')
+      .find((button) => button.text() === name)!
+      .trigger('click')
+    await flushPromises()
+  }
+  await tap('编辑')
+  items = [item('一'), item('二', 1)]
+  await sheet.get('textarea').setValue('壹')
+  await tap('保存')
+  expect(calls.at(-1)!.body).toEqual({ quickCommentItems: [item('壹'), item('二', 1)] })
 })
 
 it('asks before comments that she has typed are dropped, but not about an empty one', async () => {

@@ -20,8 +20,11 @@ export const newQuickComment = (): QuickComment => ({ id: generateLocalId(), tex
 /** The teacher's ready-made comments, which are loaded once. */
 export function createQuickComments() {
   let comments: QuickComment[] | undefined
+  const read = async () => toQuickComments(await getQuickComments())
   return {
-    load: async () => (comments ??= toQuickComments(await getQuickComments())),
+    load: async () => (comments ??= await read()),
+    /** As they are now: she may have added some on another device. */
+    read,
     /** Replaces them all. */
     async save(edited: QuickComment[]) {
       const items = toQuickCommentItems(edited)

@@ -7,7 +7,7 @@ import { createQuickComments } from './quickComments'
 import { useBatch } from './useBatch'
 
 /** What the teacher says about the works of a list: about one, or about many at once. */
-export function useComments(list: SubmissionList) {
+export function useComments(list: SubmissionList, homeworkId: string) {
   const batch = useBatch(list)
   const quickComments = createQuickComments()
   const { Popup, openPopup } = useFreshPopup()
@@ -15,6 +15,8 @@ export function useComments(list: SubmissionList) {
   function commentOn(submission: Submission) {
     if (!submission.answerId) return toast('暂无可点评的提交记录')
     openPopup(CommentSheet, {
+      list,
+      homeworkId,
       submission,
       batch,
       quickComments,
@@ -26,6 +28,8 @@ export function useComments(list: SubmissionList) {
   function commentOnPicked() {
     if (!batch.ids.length) return toast('请先选择学生')
     openPopup(CommentSheet, {
+      list,
+      homeworkId,
       batch,
       quickComments,
       onSent: () => sent(batch.ids.length),

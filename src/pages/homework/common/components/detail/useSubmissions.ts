@@ -112,5 +112,21 @@ export function useSubmissions(homeworkId: string, report: (counts: SubmitCounts
   const everyMissing = async () =>
     missing ?? (await request({ tab: missingTab, commentTab: pendingTab, keyword: '' })).pupils
 
-  return Object.assign(list, { collapsed, load, show, showComments, countCommented, everyMissing })
+  /** All that was handed in, as it is now. */
+  async function everyWork() {
+    const wanted = [pendingTab, reviewedTab].map((commentTab) =>
+      request({ tab: submittedTab, commentTab, keyword: '' }),
+    )
+    return (await Promise.all(wanted)).flatMap(({ pupils }) => pupils)
+  }
+
+  return Object.assign(list, {
+    collapsed,
+    load,
+    show,
+    showComments,
+    countCommented,
+    everyMissing,
+    everyWork,
+  })
 }

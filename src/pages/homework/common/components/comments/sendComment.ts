@@ -1,0 +1,33 @@
+import { throwUnsent } from '@/api/failure'
+import { commentWork, commentWorks } from '@/api/smartGrading/teacherComments'
+import type { Submission } from '@/components/smartGrading/submission'
+import { toRecordComment, withLatestMarks, type CommentForm } from './commentForm'
+
+interface Commented {
+  /** All works as they are now: a colleague may have commented on some meanwhile. */
+  everyWork: () => Promise<Submission[]>
+  /** Without it, the comment is for all that are picked. */
+  submission?: Submission
+  picked: string[]
+}
+
+/** Resolves to what the teacher is told. */
+export async function sendComment(
+  form: CommentForm,
+  { everyWork, submission, picked }: Commented,
+): Promise<string> {
+  const works = await everyWork().catch(throwUnsent)
+  if (submission) {
+    const { answerId } = submission
+    const latest = works.find((work) => work.answerId === answerId) ?? submission
+    await commentWork(answerId, toRecordComment(withLatestMarks(form, latest)))
+    return '点评已提交'
+  }
+  const done = works.filter(({ isCommented }) => isCommented).map(({ answerId }) => answerId)
+  const ids = picked.filter((id) => !done.includes(id))
+  const left = picked.length - ids.length
+  const others = left ? `${left}人刚刚已有点评，没有重复点评` : ''
+  if (!ids.length) throwUnsent({ msg: others })
+  await commentWorks(ids, { ...toRecordComment(form), isExcellent: false })
+  return [`已点评${ids.length}人`, others].filter(Boolean).join('，')
+}
