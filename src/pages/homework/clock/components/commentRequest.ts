@@ -1,21 +1,33 @@
 import type { CheckinCommentRequest } from '@/api/checkin/checkinRecords'
 import type { AnswerImage } from '@/api/essays/essays'
+import { mergeEdits } from '@/utils/mergeEdits'
 
-/** What the teacher says about one check-in, or about many at once. */
-export interface CommentForm {
+export interface Marks {
   /** A+, A, B, C, or another that was given elsewhere. Empty: none. */
   score: string
   isExcellent: boolean
+}
+
+/** What the teacher says about one check-in, or about many at once. */
+export interface CommentForm extends Marks {
+  /** Those that the check-in had before. */
+  former: Marks
   text: string
   pictures: AnswerImage[]
 }
 
-export const newComment = (): CommentForm => ({
-  score: '',
-  isExcellent: false,
+export const newComment = (former: Marks = { score: '', isExcellent: false }): CommentForm => ({
+  ...former,
+  former,
   text: '',
   pictures: [],
 })
+
+/** With the marks that the check-in has by now, where she has not changed them: a colleague may have. */
+export const withLatestMarks = (form: CommentForm, latest: Marks): CommentForm => {
+  const { score, isExcellent, former } = form
+  return { ...form, ...mergeEdits(former, { score, isExcellent }, latest), former: latest }
+}
 
 export interface Commented {
   /** Of the check-ins. */

@@ -7,10 +7,10 @@ import { topPage } from '@/platform/pages/stack'
 import { openTestPage, stubService } from '@/testSupport'
 import { useComment } from './useComment'
 
-it('is unsaved until the service has it, or may have it, and keeps a mark that was chosen meanwhile', async () => {
+it('asks about words only, until they may have been sent, and keeps the marks of a colleague', async () => {
   vi.spyOn(console, 'warn').mockImplementation(() => {})
   let isOffline = true
-  stubService(() => {
+  const calls = stubService(() => {
     if (isOffline) throw new Error('offline')
     return { code: 200 }
   })
@@ -23,22 +23,34 @@ it('is unsaved until the service has it, or may have it, and keeps a mark that w
   }
   let comment!: ReturnType<typeof useComment>
   mount(
-    { setup: () => ((comment = useComment('点评失败')), () => h(uploader, { ref: 'fields' })) },
+    {
+      setup: () => ((comment = useComment('1', '点评失败')), () => h(uploader, { ref: 'fields' })),
+    },
     { global: { provide: { [pageKey as symbol]: topPage() } } },
   )
   const asks = async () => (await nextTick(), hasLayer())
+  const sending = {
+    refresh: () => comment.showMarks({ score: 'A+', isExcellent: true }),
+    commented: () => ({ ids: ['1'], wasExcellent: comment.form.value!.former.isExcellent }),
+    accepted: () => {},
+    reload: () => {},
+  }
 
-  comment.showMarks({ score: 'B', isExcellent: false })
+  await comment.showMarks({ score: 'B', isExcellent: false })
+  comment.form.value!.score = 'A'
   expect(await asks()).toBe(false)
-  comment.form.value.score = 'A'
-  comment.showMarks({ score: 'C', isExcellent: false })
-  expect([comment.form.value.score, await asks()]).toEqual(['A', true])
-
-  await comment.send({ ids: ['1'] }, () => {})
+  await comment.showMarks({ score: 'C', isExcellent: false })
+  expect(comment.form.value).toMatchObject({ score: 'A', former: { score: 'C' } })
+  comment.form.value!.score = 'C'
+  comment.form.value!.text = '读得真好'
   expect(await asks()).toBe(false)
-  comment.form.value.text = '读得真好'
+  comment.form.value!.text = '读得真好，很有感情'
   expect(await asks()).toBe(true)
+
+  await comment.send(sending)
+  expect(await asks()).toBe(false)
   isOffline = false
-  await comment.send({ ids: ['1'] }, comment.clear)
-  expect([comment.form.value, await asks()]).toMatchObject([{ score: 'A', text: '' }, false])
+  await comment.send(sending)
+  expect(calls.at(-1)!.body).toMatchObject({ score: 'A+', isExcellent: true })
+  expect(await asks()).toBe(false)
 })

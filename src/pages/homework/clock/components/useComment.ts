@@ -1,11 +1,20 @@
-import { computed, ref, useTemplateRef } from 'vue'
+import { useTemplateRef } from 'vue'
 import { commentCheckins } from '@/api/checkin/checkinRecords'
-import { isReplyLost } from '@/api/failure'
+import { throwUnsent } from '@/api/failure'
 import { useFormSending } from '@/components/homework/useFormSending'
+import { worthAsking } from '@/components/ui/useSheetForm'
 import { toast, withLoading } from '@/platform/dialogs'
-import { deepClone } from '@/utils/deepClone'
-import { useUnsavedWork } from '@/utils/page/useUnsavedWork'
-import { commentRequest, newComment, type Commented, type CommentForm } from './commentRequest'
+import { isSame } from '@/utils/mergeEdits'
+import { useEditDraft } from '@/utils/page/useEditDraft'
+import { discardPictures } from '@/utils/pictures/pictureList'
+import {
+  commentRequest,
+  newComment,
+  withLatestMarks,
+  type Commented,
+  type CommentForm,
+  type Marks,
+} from './commentRequest'
 
 /** A sheet with the comment, where that doesn't belong to the page. */
 interface Sheet {
@@ -13,46 +22,63 @@ interface Sheet {
   leave: () => unknown
 }
 
+interface Sending {
+  /** Reads what a colleague may have changed meanwhile. */
+  refresh: () => Promise<unknown>
+  commented: () => Commented
+  accepted: () => unknown
+  /** Shows what a lost reply left open. */
+  reload: () => unknown
+}
+
 /** A comment that is being written in the `<CommentFields ref="fields">` of the component. */
-export function useComment(failed: string, { isOpen = () => true, leave }: Partial<Sheet> = {}) {
+export function useComment(
+  name: string,
+  failed: string,
+  { isOpen = () => true, leave }: Partial<Sheet> = {},
+) {
   const fields = useTemplateRef<{ isComplete(): boolean; isPending(): boolean }>('fields')
-  const form = ref(newComment())
-  /** What the service has, or may have, of it. */
-  const sent = ref(newComment())
-  const isChanged = computed(() => JSON.stringify(form.value) !== JSON.stringify(sent.value))
-  const { busy, run } = useFormSending()
-  const { goBack } = useUnsavedWork(
-    () => isOpen() && (isChanged.value || Boolean(fields.value?.isPending())),
-    { leave, isSending: () => busy.value },
+  const { form, draftId, start, goBack, ...draft } = useEditDraft<CommentForm>(
+    `checkinComment_${name}`,
+    {
+      leave,
+      discard: () => discardPictures([draftId.value]),
+      // A mark or a few characters are soon there again.
+      workOf: ({ text, pictures }) => [text.length < worthAsking || text, pictures],
+      isPending: () => isOpen() && Boolean(fields.value?.isPending()),
+    },
   )
+  const { busy, run } = useFormSending()
+
+  /** A new comment, or the one that a closed app has left. */
+  async function begin(marks?: Marks) {
+    const record = newComment(marks)
+    const left = await start(record, { addedTo: '历史点评' })
+    form.value = withLatestMarks(left, record.former)
+  }
 
   /** Those of the check-in. What the teacher has chosen meanwhile stays. */
-  function showMarks(marks: Pick<CommentForm, 'score' | 'isExcellent'>) {
-    const { score, isExcellent } = sent.value
-    const isOwn = form.value.score !== score || form.value.isExcellent !== isExcellent
-    if (!isOwn) Object.assign(form.value, marks)
-    Object.assign(sent.value, marks)
+  async function showMarks(marks: Marks) {
+    const isWritten = form.value && !isSame(form.value, newComment(form.value.former))
+    if (isWritten) form.value = withLatestMarks(form.value!, marks)
+    else await begin(marks)
   }
 
-  /** Keeps the form, unless the service has accepted it. `reload` shows what a lost reply left open. */
-  const send = (commented: Commented, accepted: () => unknown, reload?: () => unknown) =>
+  /** Keeps the form, unless the service has accepted it. */
+  const send = ({ refresh, commented, accepted, reload }: Sending) =>
     run(async () => {
       if (!fields.value!.isComplete()) return
-      const request = commentRequest(form.value, commented)
-      if (!request) return toast('请填写点评内容或选择评分')
-      await withLoading('提交中', () => commentCheckins(request)).catch((error) => {
-        if (isReplyLost(error)) sent.value = deepClone(form.value)
-        reload?.()
+      if (!commentRequest(form.value!, commented())) return toast('请填写点评内容或选择评分')
+      const request = async () => {
+        await refresh().catch(throwUnsent)
+        await commentCheckins(commentRequest(form.value!, commented())!)
+      }
+      await withLoading('提交中', () => draft.send(request)).catch((error) => {
+        reload()
         throw error
       })
-      sent.value = deepClone(form.value)
-      accepted()
+      await accepted()
     }, failed)
 
-  /** For the next comment on the same check-in. */
-  function clear() {
-    for (const comment of [form, sent]) Object.assign(comment.value, { text: '', pictures: [] })
-  }
-
-  return { form, busy, send, showMarks, clear, goBack }
+  return { form, draftId, busy, begin, send, showMarks, goBack }
 }

@@ -60,7 +60,9 @@ export function useBatchActions(list: DayPupils, { className, changed }: Options
     ),
     act() {
       if (!picks.ids.length) return toast('请先选择学生')
-      if (list.status === 1) return openPopup(BatchComment, { picks, onFailed: refresh })
+      if (list.status === 1) {
+        return openPopup(BatchComment, { checkInId: list.checkInId, picks, onFailed: refresh })
+      }
       return run(checkIn, '代打卡失败')
     },
     commentsSent() {

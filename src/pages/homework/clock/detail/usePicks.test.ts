@@ -1,11 +1,12 @@
 import { flushPromises } from '@vue/test-utils'
 import { expect, it } from 'vitest'
+import type { CheckinSubmissionRow } from '@/api/checkin/checkinRecords'
 import { dialogs } from '@/platform/dialogs'
 import { stubService } from '@/testSupport'
 import { useDayPupils } from './useDayPupils'
 import { usePicks } from './usePicks'
 
-const pupils = [
+const pupils: CheckinSubmissionRow[] = [
   { studentId: '1', studentName: '小明', submissionId: 's1' },
   { studentId: '2', studentName: '小红', submissionId: 's2' },
   { studentId: '3', studentName: '小刚' },
@@ -16,7 +17,7 @@ async function startPicking() {
     const { status, studentName } = body as { status: number; studentName: string }
     const list = pupils.filter(
       (pupil) =>
-        (status === 1) === Boolean(pupil.submissionId) && pupil.studentName.includes(studentName),
+        (status === 1) === Boolean(pupil.submissionId) && pupil.studentName!.includes(studentName),
     )
     return { code: 200, data: { list } }
   })
@@ -49,6 +50,16 @@ it('forgets whose check-in was deleted elsewhere, although a search hides it', a
   await picks.refresh()
   expect(picks.names).toEqual(['小红'])
   pupils.unshift(deleted)
+})
+
+it('forgets whom a colleague has marked meanwhile before they get a mark, and counts them', async () => {
+  const { picks } = await startPicking()
+  picks.toggle(pupils[1])
+  const [marked] = pupils
+  pupils[0] = { ...marked, score: 'A+' }
+  expect([await picks.refresh(), picks.names]).toEqual([0, ['小明', '小红']])
+  expect([await picks.refresh(true), picks.names]).toEqual([1, ['小红']])
+  pupils[0] = marked
 })
 
 it('forgets them with another day, and ends with another tab or class', async () => {

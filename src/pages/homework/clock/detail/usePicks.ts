@@ -10,25 +10,22 @@ export type Picks = ReturnType<typeof usePicks>
 /** Pupils of a day whom the teacher picks, to do something for all of them at once. */
 export function usePicks(list: DayPupils) {
   const isOn = ref(false)
-  /** Names by the ids to send. Those picked before a search or a filter stay. */
-  const picked = shallowRef(new Map<string, string>())
+  /** By the ids to send. Those picked before a search or a filter stay. */
+  const picked = shallowRef(new Map<string, CheckinSubmissionRow>())
 
   /** Who has checked in is commented on; the others are checked in. Empty: cannot be picked. */
   const idOf = ({ studentId, submissionId }: CheckinSubmissionRow) =>
     (list.status === 1 ? submissionId : studentId) || ''
 
   const candidates = computed(() =>
-    list.rows.flatMap((pupil): Array<[id: string, name: string]> => {
-      const id = idOf(pupil)
-      return id ? [[id, pupil.studentName ?? '']] : []
-    }),
+    list.rows.map((pupil) => [idOf(pupil), pupil] as const).filter(([id]) => id),
   )
 
   const ids = computed({
     get: () => [...picked.value.keys()],
     set(wanted) {
-      const names = new Map([...picked.value, ...candidates.value])
-      picked.value = new Map(wanted.map((id) => [id, names.get(id) ?? '']))
+      const pupils = new Map([...candidates.value, ...picked.value])
+      picked.value = new Map(wanted.map((id) => [id, pupils.get(id)!]))
     },
   })
 
@@ -52,15 +49,22 @@ export function usePicks(list: DayPupils) {
     ids.value = toggled(ids.value, id)
   }
 
-  /** Forgets whose check-in was deleted elsewhere, also where a search or a filter hides it. */
-  async function refresh() {
+  /**
+   * Forgets whose check-in was deleted elsewhere, also where a search or a filter hides it. Before they
+   * get a mark, also whom a colleague has marked since they were picked; resolves to how many these are.
+   */
+  async function refresh(willMark = false): Promise<number> {
     const { list: everyone } = await getCheckinSubmitInfo({
       ...list.query(),
       ...filterQuery([]),
       studentName: '',
     })
-    const left = new Set(everyone?.map(idOf))
-    ids.value = ids.value.filter((id) => left.has(id))
+    const latest = new Map(everyone?.map((pupil) => [idOf(pupil), pupil]))
+    const left = ids.value.filter((id) => latest.has(id))
+    const scoreIn = (pupils: Map<string, CheckinSubmissionRow>, id: string) =>
+      pupils.get(id)!.score || ''
+    ids.value = left.filter((id) => !willMark || scoreIn(latest, id) === scoreIn(picked.value, id))
+    return left.length - ids.value.length
   }
 
   // The ids belong to one day of one class, and to one tab.
@@ -74,7 +78,7 @@ export function usePicks(list: DayPupils) {
   return reactive({
     isOn,
     ids,
-    names: computed(() => [...picked.value.values()]),
+    names: computed(() => [...picked.value.values()].map(({ studentName }) => studentName ?? '')),
     /** All that can be picked of those listed. */
     candidateIds: computed(() => candidates.value.map(([id]) => id)),
     /** Undefined where there is nothing to pick. */
