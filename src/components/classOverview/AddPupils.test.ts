@@ -1,12 +1,11 @@
 import { flushPromises, mount } from '@vue/test-utils'
 import { expect, it } from 'vitest'
 import { dialogs } from '@/platform/dialogs'
-import { closeTopLayer } from '@/platform/pages/backButton'
-import { stubService } from '@/testSupport'
+import { closeTopLayer, hasLayer } from '@/platform/pages/backButton'
+import { openTestPage, stubService } from '@/testSupport'
 import AddPupils from './AddPupils.vue'
 
-it('asks before typed names are lost, but not once they were added', async () => {
-  const calls = stubService(() => ({ code: 200 }))
+async function open() {
   const popup = mount(AddPupils, {
     props: {
       show: true,
@@ -14,20 +13,31 @@ it('asks before typed names are lost, but not once they were added', async () =>
       'onUpdate:show': (show: boolean) => popup.setProps({ show }),
     },
   })
-  await popup.get('textarea').setValue('张三 1201 妈妈 13900000000')
+  await flushPromises()
+  return popup
+}
+
+it('keeps typed names when it or the app is closed, and asks only before the page is left', async () => {
+  await openTestPage('/pages/homework/common/detail?homeworkId=1')
+  const calls = stubService(() => ({ code: 200 }))
+  const names = '张三 1201 妈妈 13900000000'
+  const closed = await open()
+  await closed.get('textarea').setValue(names)
   closeTopLayer()
   await flushPromises()
-  dialogs.modals.splice(0)[0].answer('refused')
-  await flushPromises()
-  expect(popup.props('show')).toBe(true)
+  expect([dialogs.modals.length, closed.props('show'), hasLayer()]).toEqual([0, false, true])
+  closeTopLayer()
+  expect(dialogs.modals).toHaveLength(1)
+  dialogs.modals[0].answer('refused')
+  await closed.setProps({ show: true })
+  expect(closed.get('textarea').element.value).toBe(names)
 
+  closed.unmount()
+  const popup = await open()
+  expect(popup.get('textarea').element.value).toBe(names)
   await popup.get('.van-button').trigger('click')
   await flushPromises()
   // As typed: the service reads it.
-  expect(calls[0].body).toEqual({ studentsInfo: '张三 1201 妈妈 13900000000' })
-  expect(popup.props('show')).toBe(false)
-  await popup.setProps({ show: true })
-  closeTopLayer()
-  await flushPromises()
-  expect([dialogs.modals, popup.props('show')]).toEqual([[], false])
+  expect(calls[0].body).toEqual({ studentsInfo: names })
+  expect([popup.props('show'), hasLayer()]).toEqual([false, false])
 })
