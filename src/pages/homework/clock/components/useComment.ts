@@ -4,7 +4,6 @@ import { throwUnsent } from '@/api/failure'
 import { useFormSending } from '@/components/homework/useFormSending'
 import { worthAsking } from '@/components/ui/useSheetForm'
 import { toast, withLoading } from '@/platform/dialogs'
-import { isSame } from '@/utils/mergeEdits'
 import { useEditDraft } from '@/utils/page/useEditDraft'
 import { discardPictures } from '@/utils/pictures/pictureList'
 import {
@@ -45,6 +44,7 @@ export function useComment(
       discard: () => discardPictures([draftId.value]),
       // A mark or a few characters are soon there again.
       workOf: ({ text, pictures }) => [text.length < worthAsking || text, pictures],
+      returnsWithWork: true,
       isPending: () => isOpen() && Boolean(fields.value?.isPending()),
     },
   )
@@ -59,8 +59,7 @@ export function useComment(
 
   /** Those of the check-in. What the teacher has chosen meanwhile stays. */
   async function showMarks(marks: Marks) {
-    const isWritten = form.value && !isSame(form.value, newComment(form.value.former))
-    if (isWritten) form.value = withLatestMarks(form.value!, marks)
+    if (form.value) form.value = withLatestMarks(form.value, marks)
     else await begin(marks)
   }
 
