@@ -34,7 +34,7 @@ it('keeps what a colleague has set, unless the two contradict each other', async
   expect(shownToast()).toContain('必须满足 优秀率 > 良好率 > 及格率')
   expect([stored, editor.emitted('changed')]).toEqual([theirs, undefined])
 
-  // She sees the colleague's rate now, and both go together.
+  // She sees the colleague's rate now, and changes her own.
   await set('优秀率', 95)
   colleague({ fullScore: 120, good: 86 })
   await save()
