@@ -95,7 +95,7 @@ it('resumes unfinished uploads after a restart', async () => {
   await see('上传失败')
   server.faults.clear()
   await page.reload()
-  await tap('确定')
+  await tap('继续编辑')
   await expect.poll(stored).toEqual([10, 20, 30])
 })
 
@@ -124,7 +124,7 @@ it('sends English essays as such after a restart, and keeps the page until they 
   await pick(photos.slice(0, 1))
   await expect.poll(stored).toEqual([10])
   await page.goto(`${server.url}${upload}`)
-  await tap('确定')
+  await tap('继续编辑')
   await see('英语作文')
 
   await tap('提交作文')
