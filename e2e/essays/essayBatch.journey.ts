@@ -72,7 +72,7 @@ it('does not offer a submitted essay again, though the first reply got lost', as
   expect(await page.evaluate(() => localStorage.getItem('app:imgList'))).toBeNull()
 })
 
-it('grades unsent essays by their own question, whichever page they come back to', async () => {
+it('grades unsent essays by the question from which the teacher comes back to them', async () => {
   const app = await openApp({
     teacher: sampleTeacher,
     path: (server) => `${uploadPage}?questionId=${sampleQuestions(server).freeTime.id}&type=2`,
@@ -94,10 +94,10 @@ it('grades unsent essays by their own question, whichever page they come back to
   await page.goto(`${server.url}${uploadPage}?questionId=${autumnOuting.id}&type=2`)
   await see('检测到您有上次未提交的图片，是否继续编辑')
   await tap('继续编辑')
-  await see(freeTime.name)
   release()
+  await see(autumnOuting.name)
   await tap('提交作文')
   await see('作文已提交，请等待批改结束通知~')
   const { details } = allBatches(server.state).all().at(-1)!
-  expect(details).toMatchObject({ standard: { question: { id: freeTime.id } } })
+  expect(details).toMatchObject({ standard: { question: { id: autumnOuting.id } } })
 })

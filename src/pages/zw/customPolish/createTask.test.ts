@@ -4,7 +4,7 @@ import { taskCreator } from './createTask'
 
 it('reuses the request key until the service has replied', async () => {
   const send = vi.spyOn(api, 'createPolishTask')
-  const create = taskCreator('1')
+  const { createTask: create } = taskCreator('1')
   const wish = { polishTypes: ['Base' as const], require: '短一点' }
 
   send.mockRejectedValueOnce(new Error('offline'))

@@ -4,16 +4,17 @@ import { failureCode } from '@/api/failure'
 type TaskRequest = Omit<PolishRequest, 'requestKey'>
 
 /**
- * Returns a function that creates a re-polish task. After a network error the same request reuses
- * its key, so that the service does not start a second task.
+ * Creates re-polish tasks. After a network error the same request reuses its key, so that the service
+ * does not start a second task.
  */
 export function taskCreator(answerId: string) {
   let unanswered: { body: string; requestKey: string } | undefined
 
-  return async (request: TaskRequest) => {
-    const body = JSON.stringify(request)
-    const { requestKey } = unanswered?.body === body ? unanswered : newKey(answerId)
-    unanswered = { body, requestKey }
+  const isRepeated = (request: TaskRequest) => unanswered?.body === JSON.stringify(request)
+
+  async function createTask(request: TaskRequest) {
+    const { requestKey } = isRepeated(request) ? unanswered! : newKey(answerId)
+    unanswered = { body: JSON.stringify(request), requestKey }
     try {
       const task = await createPolishTask(answerId, { requestKey, ...request })
       unanswered = undefined
@@ -23,6 +24,8 @@ export function taskCreator(answerId: string) {
       throw error
     }
   }
+
+  return { createTask, isRepeated }
 }
 
 const newKey = (answerId: string) => ({
