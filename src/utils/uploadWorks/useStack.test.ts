@@ -1,7 +1,8 @@
 import { flushPromises, mount } from '@vue/test-utils'
 import { beforeEach, expect, it, onTestFinished, vi } from 'vitest'
 import { ref } from 'vue'
-import { dialogs } from '@/platform/dialogs'
+import { dialogs, type ModalAnswer } from '@/platform/dialogs'
+import * as pages from '@/platform/pages'
 import { clearUserStorage } from '@/platform/storage'
 import { useUserStore } from '@/stores/modules/user'
 import { shownToast, storedValues, stubUploads } from '@/testSupport'
@@ -47,7 +48,7 @@ async function openPage(kind = 'essay', form = 'own', images: string[] = []) {
   return { ...page, ...own, opened, ids, close: () => view.unmount() }
 }
 
-async function answer(choice: 'confirmed' | 'refused' | 'dismissed') {
+async function answer(choice: ModalAnswer) {
   await vi.waitFor(() => dialogs.modals[0].answer(choice))
   await flushPromises()
 }
@@ -153,6 +154,17 @@ it.each([
   expect(next.ids()).toEqual(['a'])
   // Only a reply can tell that they were not sent.
   expect(stored()?.sent).toBe(question === asksToLook ? 'a' : undefined)
+})
+
+it.each([
+  { choice: 'refused', what: 'goes to look for them', left: true },
+  { choice: 'deleted', what: 'has found them', left: false },
+] as const)('works that may have been sent stay while the teacher $what: $left', async (given) => {
+  const leave = vi.spyOn(pages, 'navigateBackOrHome').mockResolvedValue(undefined)
+  storedValues.set('imgList', { ...stack('essay', 'spring', work('a', '1')), sent: 'a' })
+  await openPage()
+  await answer(given.choice)
+  expect([!!stored(), leave.mock.calls.length]).toEqual([given.left, given.left ? 1 : 0])
 })
 
 it("takes the camera's works, also from one that was closed by the phone", async () => {

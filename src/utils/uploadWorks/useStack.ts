@@ -9,8 +9,8 @@ import {
 } from 'vue'
 import type { AnswerImage, UploadWorkItem } from '@/api/essays/essays'
 import { failureCode, isReplyLost } from '@/api/failure'
-import { askModal, type ModalOptions } from '@/platform/dialogs'
-import { onPageShow, openPage, topPage } from '@/platform/pages'
+import { askModal, type ModalAnswer, type ModalOptions } from '@/platform/dialogs'
+import { navigateBackOrHome, onPageShow, openPage, topPage } from '@/platform/pages'
 import type { StorageKey } from '@/platform/storage'
 import { useUserStore } from '@/stores/modules/user'
 import { useBusy } from '@/utils/page/useBusy'
@@ -59,7 +59,7 @@ export function useStack<Form>(list: WorkList, options: Options<Form>) {
     const left = user.isLogin ? await holdLeft(place, isWanted) : undefined
     const isExpected = images.length > 0 || left?.stack.isHandedOver
     const answer = left && (isExpected ? 'confirmed' : await ask(left.stack))
-    if (left && answer === 'refused') {
+    if (left && answer === 'deleted') {
       remove(left.key, [...left.stack.works, ...(left.stack.camera ?? [])])
     }
     if (left && answer === 'dismissed') left.release()
@@ -74,23 +74,33 @@ export function useStack<Form>(list: WorkList, options: Options<Form>) {
     return answer === 'confirmed'
   }
 
+  async function ask({ sent }: Stack<Form>): Promise<ModalAnswer> {
+    if (sent) return askWhetherSent()
+    const unsent = {
+      title: '温馨提示',
+      content: '检测到您有上次未提交的图片，是否继续编辑',
+      confirmText: '继续编辑',
+      cancelText: '全部删除',
+      danger: 'cancel' as const,
+    }
+    const answer = await askModal({ ...unsent, ...question }, closed)
+    return answer === 'refused' ? 'deleted' : answer
+  }
+
   /** Works that may have arrived are not unsent ones: the teacher has to look first. */
-  const ask = ({ sent }: Stack<Form>) =>
-    askModal(
-      {
-        title: '温馨提示',
-        content: '检测到您有上次未提交的图片，是否继续编辑',
-        confirmText: '继续编辑',
-        cancelText: '全部删除',
-        danger: 'cancel',
-        ...question,
-        ...(sent && {
-          title: `上次的${list.noun}可能已经提交`,
-          content: '提交以后没有收到回复。请先到首页查看，那里没有再继续提交。',
-        }),
-      },
-      closed,
-    )
+  async function askWhetherSent() {
+    const sent = {
+      title: `上次的${list.noun}可能已经提交`,
+      content: '提交以后没有收到回复。请先到首页查看，那里没有再继续提交。',
+      confirmText: '继续编辑',
+      cancelText: '先去查看',
+      deleteText: '已提交，删除',
+    }
+    const answer = await askModal(sent, closed)
+    if (answer !== 'refused') return answer
+    void navigateBackOrHome()
+    return 'dismissed'
+  }
 
   /** What the camera has made of the works counts, also if the phone has closed it. */
   function takeUp({ works: earlier, camera }: Stack<Form>) {
