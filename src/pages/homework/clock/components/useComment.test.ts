@@ -42,9 +42,8 @@ it('asks about words only, until they may have been sent, and keeps the marks of
   await comment.showMarks({ score: 'C', isExcellent: false })
   expect(comment.form.value).toMatchObject({ score: 'A', former: { score: 'C' } })
   comment.form.value!.score = 'C'
-  comment.form.value!.text = '读得真好'
   expect(await asks()).toBe(false)
-  comment.form.value!.text = '读得真好，很有感情'
+  comment.form.value!.text = '读得真好'
   expect(await asks()).toBe(true)
 
   await comment.send(sending)

@@ -2,7 +2,6 @@ import { useTemplateRef } from 'vue'
 import { commentCheckins } from '@/api/checkin/checkinRecords'
 import { throwUnsent } from '@/api/failure'
 import { useFormSending } from '@/components/homework/useFormSending'
-import { worthAsking } from '@/components/ui/useSheetForm'
 import { toast, withLoading } from '@/platform/dialogs'
 import { useEditDraft } from '@/utils/page/useEditDraft'
 import { discardPictures } from '@/utils/pictures/pictureList'
@@ -42,8 +41,8 @@ export function useComment(
     {
       leave,
       discard: () => discardPictures([draftId.value]),
-      // A mark or a few characters are soon there again.
-      workOf: ({ text, pictures }) => [text.length < worthAsking || text, pictures],
+      // A mark is soon there again.
+      workOf: ({ text, pictures }) => [text, pictures],
       returnsWithWork: true,
       isPending: () => isOpen() && Boolean(fields.value?.isPending()),
     },
