@@ -78,22 +78,25 @@ it('joins her own words and photos, and takes the place of another quick comment
   expect((await apply('长'.repeat(300)))[0]).toBe('第三段很生动。\n五')
 })
 
+/** The teacher's comments, opened to be edited. */
+async function editComments() {
+  const quickComments = createQuickComments()
+  const sheet = mount(QuickCommentSheet, { props: { show: true, quickComments } })
+  await flushPromises()
+  async function tap(name: string) {
+    const buttons = sheet.findAll('button')
+    await buttons.find((button) => button.text() === name)!.trigger('click')
+    await flushPromises()
+  }
+  await tap('编辑')
+  return { sheet, tap }
+}
+
 it('saves what has been added on another device meanwhile, too', async () => {
   const item = (content: string, sort = 0) => ({ content: { content, attachFiles: [] }, sort })
   let items = [item('一')]
   const calls = stubService(({ method }) => ({ code: 200, data: method === 'GET' ? items : null }))
-  const sheet = mount(QuickCommentSheet, {
-    props: { show: true, quickComments: createQuickComments() },
-  })
-  await flushPromises()
-  const tap = async (name: string) => {
-    await sheet
-      .findAll('button')
-      .find((button) => button.text() === name)!
-      .trigger('click')
-    await flushPromises()
-  }
-  await tap('编辑')
+  const { sheet, tap } = await editComments()
   items = [item('一'), item('二', 1)]
   await sheet.get('textarea').setValue('壹')
   await tap('保存')
@@ -103,16 +106,7 @@ it('saves what has been added on another device meanwhile, too', async () => {
 it('asks before comments that she has typed are dropped, but not about an empty one', async () => {
   await openTestPage('/pages/homework/common/detail?homeworkId=1')
   stubService(() => ({ code: 200, data: [] }))
-  const sheet = mount(QuickCommentSheet, {
-    props: { show: true, quickComments: createQuickComments() },
-  })
-  await flushPromises()
-  async function tap(name: string) {
-    const buttons = sheet.findAll('button')
-    await buttons.find((button) => button.text() === name)!.trigger('click')
-    await flushPromises()
-  }
-  await tap('编辑')
+  const { sheet, tap } = await editComments()
   await tap('取消')
   await tap('编辑')
   await sheet.get('textarea').setValue('字迹清楚。')
