@@ -172,13 +172,13 @@ it('asks before changes are dropped, and only then', async () => {
 })
 
 it.each([
-  [false, '第二步好'],
-  [true, '第一步好'],
+  [true, '第二步好'],
+  [false, '第一步好'],
 ])(
-  'keeps how far the teacher has come, but asks only about her work: %s',
-  async (returnsWithWork, shown) => {
+  'asks only about her work, and returns the rest alone only where it is to: %s',
+  async (returnsAlone, shown) => {
     const workOf = ({ comment }: Comment) => comment.replace(/^第.步/, '')
-    const first = await openForm('第一步好', '作业列表', { workOf, returnsWithWork })
+    const first = await openForm('第一步好', '作业列表', { workOf, returnsAlone })
     await change(first, '第二步好')
     expect(hasLayer()).toBe(false)
     first.close()

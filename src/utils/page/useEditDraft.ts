@@ -12,10 +12,10 @@ interface Options<T> {
   leave?: () => unknown
   /** Removes what is stored outside the form, such as its pictures; `isDone` once it was sent. */
   discard?: (form: T, isDone: boolean) => void
-  /** What leaving would lose, where the form also keeps how far the teacher has come. */
+  /** What leaving would lose, where the form also has what a tap brings back, such as chosen classes. */
   workOf?: (form: T) => unknown
-  /** How far she has come returns only with such work. */
-  returnsWithWork?: boolean
+  /** After a closed app, the rest returns without such work, too. */
+  returnsAlone?: boolean
   /** What isn't in the form yet would be lost, too: photos on their way. */
   isPending?: () => boolean
   /** What is chosen for this form and others: it returns with its changes, but alone isn't one. */
@@ -38,7 +38,7 @@ interface Beginning<T, Stored = unknown> extends Reader<T, Stored> {
  */
 export function useEditDraft<T, Stored = undefined>(
   name: string,
-  { leave, discard, workOf, returnsWithWork, isPending = () => false, beside }: Options<T> = {},
+  { leave, discard, workOf, returnsAlone, isPending = () => false, beside }: Options<T> = {},
 ) {
   const copy = useEditDraftCopy<T>(name)
   const { uncovered } = useBusy()
@@ -89,7 +89,8 @@ export function useEditDraft<T, Stored = undefined>(
 
   function keepCopy() {
     const place = { origin, opened: beginning.read && opened.value, day, isSent: isSent.value }
-    if ((returnsWithWork ? losesWork() : isChanged.value) || isSent.value) {
+    const isKept = workOf && !returnsAlone ? losesWork() : isChanged.value
+    if (isKept || isSent.value) {
       copy.keep({ ...place, data: form.value, beside: beside?.value })
     } else if (discard) copy.keepPlace(place)
     else copy.remove()

@@ -43,6 +43,7 @@ export function useQuestionDraft<Question, Stored = undefined>(
         if (sharesWithOpener) return undefined
         return JSON.stringify(question) === received.whole ? received.bare : question
       },
+      returnsAlone: true,
     },
   )
 

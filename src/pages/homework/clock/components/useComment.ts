@@ -43,7 +43,6 @@ export function useComment(
       discard: () => discardPictures([draftId.value]),
       // A mark is soon there again.
       workOf: ({ text, pictures }) => [text, pictures],
-      returnsWithWork: true,
       isPending: () => isOpen() && Boolean(fields.value?.isPending()),
     },
   )
