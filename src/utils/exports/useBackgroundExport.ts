@@ -1,7 +1,8 @@
 import { failureMessage, isNothingFound, isReplyLost } from '@/api/failure'
-import { askModal, toast, withLoading } from '@/platform/dialogs'
+import { askModal, showLoading, toast } from '@/platform/dialogs'
 import { openPage } from '@/platform/pages'
 import { useBusy } from '@/utils/page/useBusy'
+import { onThisPage } from './onThisPage'
 
 interface ExportOptions {
   /** Shown while the service is asked. */
@@ -20,7 +21,8 @@ export function useBackgroundExport() {
   const { busy, run } = useBusy()
 
   /**
-   * Resolves to whether the service accepted the export; both outcomes are shown to the teacher.
+   * Resolves to whether the service accepted the export. The teacher is told so unless she has left
+   * the page, and of a failure in any case.
    */
   async function startExport(
     request: () => Promise<unknown>,
@@ -33,18 +35,21 @@ export function useBackgroundExport() {
     }: ExportOptions = {},
   ): Promise<boolean> {
     let isStarted = false
-    await run(async () => {
-      try {
-        await withLoading(notice, request)
-        isStarted = true
-      } catch (error) {
-        const isEmpty = isNothingFound(error)
-        const fallback = isEmpty ? '没有可导出的批改记录' : failed
-        const isTold = tellsReason && (isSingle || !isEmpty)
-        toast(isTold || isReplyLost(error) ? failureMessage(error, fallback) : fallback)
-      }
-    })
-    if (isStarted) void showExportStarted(isSingle, hint?.())
+    await run(() =>
+      onThisPage(async (isHere) => {
+        showLoading(notice)
+        try {
+          await request()
+          isStarted = true
+          if (isHere()) void showExportStarted(isSingle, hint?.())
+        } catch (error) {
+          const isEmpty = isNothingFound(error)
+          const fallback = isEmpty ? '没有可导出的批改记录' : failed
+          const isTold = tellsReason && (isSingle || !isEmpty)
+          toast(isTold || isReplyLost(error) ? failureMessage(error, fallback) : fallback)
+        }
+      }),
+    )
     return isStarted
   }
 
