@@ -2,6 +2,7 @@ import { computed, ref, shallowRef } from 'vue'
 import { getScanClasses, getScanPupils } from '@/api/answerCards/answerSheets'
 import { getQuotaStatus, getTemplate, type QuotaStatus } from '@/api/answerCards/examCards'
 import type { StudentRecord } from '@/api/classes/pupils'
+import { failureCode } from '@/api/failure'
 import { chooseAction, type Menu } from '@/platform/dialogs'
 import { userKey } from '@/platform/storage'
 import { requireList } from '@/utils/lists/listReplies'
@@ -43,7 +44,18 @@ export function useExam(examConfigId: string) {
     else key.remove()
   }
 
-  async function loadClassRosters() {
+  let loadedRosters: Promise<void> | undefined
+  /**
+   * Loads the pupils of all classes, unless that has worked. Until then nobody is known by a number,
+   * as a pupil of a missing class may have the same.
+   */
+  const loadClassRosters = () =>
+    (loadedRosters ??= requestRosters().catch((error) => {
+      loadedRosters = undefined
+      console.warn('[AnswerSheetExam] 班级名单加载失败', error)
+    }))
+
+  async function requestRosters() {
     const names = new Map<string, string>()
     const entries: ExamRosterEntry[] = []
     const lists = await Promise.all(classIds.value.map(loadPupils))
@@ -65,13 +77,13 @@ export function useExam(examConfigId: string) {
     if (hasClasses.value) void loadClassNames()
   }
 
-  /** None when they can't be loaded: the service files their cards anyway. */
   async function loadPupils(classId: string): Promise<Pupil[]> {
     try {
       return requireList(await getScanPupils(classId))
     } catch (error) {
-      console.warn('[AnswerSheetExam] 班级名单加载失败', error)
-      return []
+      // The service has no such class any more.
+      if (failureCode(error) !== undefined) return []
+      throw error
     }
   }
 

@@ -29,6 +29,7 @@ export function useScanRecords(examConfigId: string, exam: Exam) {
   let latest = 0
 
   async function loadScanRecords() {
+    void exam.loadClassRosters()
     const request = (requests += 1)
     try {
       const loaded = await listScanResults(examConfigId)
