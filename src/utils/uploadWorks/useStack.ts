@@ -21,6 +21,8 @@ interface Options<Form> {
   place?: StackPlace
   /** Only a page of the same kind is offered the stack. */
   kind: MaybeRefOrGetter<string>
+  /** What an earlier version of the app has called the same kind. */
+  formerKind?: string
   /** What the works are graded by. */
   form: Ref<Form>
   /** Whether the page can go on with a stack of its kind that another page has left. */
@@ -41,7 +43,7 @@ export function useStack<Form>(list: WorkList, options: Options<Form>) {
   const { works } = list
   const isBegun = () => !works.value.every(isEmptyWork)
   const { place = 'imgList', kind, form, hasContent = isBegun, question, discard } = options
-  const { fits = () => true } = options
+  const { formerKind, fits = () => true } = options
   const user = useUserStore()
   const closed = new Promise<void>((resolve) => onScopeDispose(resolve))
   /** Where they are stored; unknown until the teacher has decided about an earlier stack. */
@@ -53,7 +55,8 @@ export function useStack<Form>(list: WorkList, options: Options<Form>) {
    */
   async function open(images: AnswerImage[] = []): Promise<boolean> {
     const isWanted = (stack?: Stack<Form>) =>
-      stack?.kind === toValue(kind) &&
+      !!stack &&
+      [toValue(kind), formerKind].includes(stack.kind) &&
       fits(stack) &&
       (!images.length || stack.works.some((work) => shares(work, images)))
     const left = user.isLogin ? await holdLeft(place, isWanted) : undefined

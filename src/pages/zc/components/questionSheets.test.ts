@@ -18,23 +18,25 @@ const pages = {
   ],
 } satisfies Record<string, [Component, string]>
 
-it.each(Object.keys(pages) as Array<keyof typeof pages>)(
-  'offers the sheets of a question where %s leads',
-  async (list) => {
-    stubService(() => ({ code: 200, data: null }))
-    const expireTime = Date.now() + 3_600_000
-    useUserStore().setLoginInfo({ token: 'token', expireTime } as never)
-    const userImgAnswerList = [{ imgUrl: '1.jpg' }]
-    const works = [{ _id: '1', listId: '1', name: '周可', userImgAnswerList }]
-    storedValues.set('imgList', { kind: sheetsOf('7'), form: {}, works })
-    const [page, address] = pages[list]
-    await openTestPage(address)
-    const view = mount(page, { global: { provide: { [pageKey as symbol]: topPage()! } } })
-    onTestFinished(() => view.unmount())
-    await flushPromises()
-    expect(dialogs.modals).toHaveLength(1)
-  },
-)
+it.each<[keyof typeof pages, string]>([
+  ['the question list', sheetsOf('7')],
+  ['the page of records', sheetsOf('7')],
+  // The former name.
+  ['the question list', 'Dictation Dictation 7'],
+])('offers the sheets of a question where %s leads: %s', async (list, kind) => {
+  stubService(() => ({ code: 200, data: null }))
+  const expireTime = Date.now() + 3_600_000
+  useUserStore().setLoginInfo({ token: 'token', expireTime } as never)
+  const userImgAnswerList = [{ imgUrl: '1.jpg' }]
+  const works = [{ _id: '1', listId: '1', name: '周可', userImgAnswerList }]
+  storedValues.set('imgList', { kind, form: {}, works })
+  const [page, address] = pages[list]
+  await openTestPage(address)
+  const view = mount(page, { global: { provide: { [pageKey as symbol]: topPage()! } } })
+  onTestFinished(() => view.unmount())
+  await flushPromises()
+  expect(dialogs.modals).toHaveLength(1)
+})
 
 const question = (id: string) => ({ id, name: '', type: 'Dictation', typeStr: '' }) as const
 
