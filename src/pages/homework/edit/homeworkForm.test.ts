@@ -45,6 +45,13 @@ it('sends the whole record, with the limit that was removed', () => {
   })
 })
 
+it('keeps the time at which the pupils have got the homework meanwhile', () => {
+  const stored = { ...homework, publishTime: '2026-03-05 08:00:00' }
+  const later = { ...publish, publishTime: '2999-03-05 08:00:00' }
+  const changed = changedHomework(stored, { ...formOf(stored), publish: later })
+  expect(changed).toMatchObject({ ...publish, publishTime: stored.publishTime })
+})
+
 it('gives a homework without a question one only when the teacher writes it', () => {
   const form = formOf(homework)
   expect(form.prompt.question.subject).toBe('English')

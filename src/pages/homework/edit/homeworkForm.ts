@@ -1,6 +1,6 @@
 import type { EssayHomeworkForm, EssayHomeworkRecord, PublishParams } from '@/api/homework/homework'
 import type { EssayLanguage } from '@/api/questions/questions'
-import { publishParamsOf } from '@/components/homework/PublishSettings/publishParams'
+import { keepPublished, publishParamsOf } from '@/components/homework/PublishSettings/publishParams'
 import { newPrompt } from '@/components/questions/promptForm/newPrompt'
 import { homeworkEditor } from '@/components/questions/promptForm/promptEditors'
 import { toForm, toQuestion, type PromptForm } from '@/components/questions/promptForm/promptForm'
@@ -32,8 +32,10 @@ export function formOf(
 /** The whole record with the changes. The general standard stays unless its question was changed. */
 export function changedHomework(
   stored: EssayHomeworkRecord,
-  { name, prompt, proposal, publish }: HomeworkForm,
+  form: HomeworkForm,
 ): EssayHomeworkForm {
+  // It may have been published since the form was opened.
+  const { name, prompt, proposal, publish } = keepPublished(form, stored)
   const { questionInfo } = stored
   const isGeneral = !questionInfo && proposal && isSame(toQuestion(prompt), toQuestion(proposal))
   return {
