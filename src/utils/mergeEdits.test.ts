@@ -56,6 +56,13 @@ it.each<[string, Entry, Entry, Entry, Entry]>([
     { itemCode: 'lv1', itemName: '优秀', points: 3, sort: 2 },
     { itemCode: 'lv1', itemName: '优', points: 3, sort: 2 },
   ],
+  [
+    'texts without a title by their words, and blanks by their place',
+    { title: '', text: '翻阅', marks: [{ start: 1 }] },
+    { title: '', text: '翻阅', marks: [{ start: 1 }, { start: 2 }] },
+    { title: '', text: '翻阅', marks: [{ start: 1, pinyin: 'yuè' }] },
+    { title: '', text: '翻阅', marks: [{ start: 1, pinyin: 'yuè' }, { start: 2 }] },
+  ],
 ])('tells %s', (_, before, hers, now, merged) => {
   const [first, added] = [{ name: '甲' }, { name: '乙' }]
   expect(mergeEdits([first, before], [first, hers], [added, now, first])).toEqual([
