@@ -54,7 +54,8 @@ function openField() {
   }
   const remove = (name: string) => field.get(`[aria-label="删除${name}"]`).trigger('click')
   const names = () => field.props('modelValue').map((file) => 'name' in file && file.name)
-  return { pick, remove, names }
+  const isComplete = () => field.vm.isComplete()
+  return { pick, remove, names, isComplete }
 }
 
 it('removes the document that was tapped, whatever was removed before', async () => {
@@ -67,6 +68,22 @@ it('removes the document that was tapped, whatever was removed before', async ()
   await vi.waitFor(() => expect(names()).toEqual(['2.pdf', '3.pdf']))
   await remove('2.pdf')
   expect(names()).toEqual(['3.pdf'])
+})
+
+it('is complete without the document that failed, once she has removed it', async () => {
+  vi.spyOn(console, 'warn').mockImplementation(() => {})
+  vi.stubGlobal(
+    'XMLHttpRequest',
+    class extends Storage {
+      status = 500
+    },
+  )
+  const { pick, remove, isComplete } = openField()
+  await pick('1.pdf')
+  await vi.waitFor(() => expect(dialogs.toast?.text).toBe('上传失败'))
+  expect([isComplete(), dialogs.toast?.text]).toEqual([false, '有文件上传失败，请删除后重新上传'])
+  await remove('1.pdf')
+  expect(isComplete()).toBe(true)
 })
 
 it.each([
