@@ -1,4 +1,5 @@
 import { expect, it, vi } from 'vitest'
+import { appEvents } from '@/platform/appEvents'
 import { useUserStore } from '@/stores/modules/user'
 import { stubService } from '@/testSupport'
 import { useExam } from './useExam'
@@ -32,6 +33,9 @@ it('names pupils by their number only once all classes are known, or gone', asyn
   expect([await names(), exam.roster.value]).toEqual([[], []])
   reply = second
   expect(await names()).toEqual(['', '张二'])
+  reply = list({ id: 202, studentNo: '02', name: '李三' })
+  appEvents.emit('listsOutdated')
+  expect(await names()).toEqual(['王一', ''])
 
   reply = { code: 1002, msg: '班级不存在' }
   exam = useExam('2')

@@ -6,6 +6,7 @@ import { failureCode } from '@/api/failure'
 import { chooseAction, type Menu } from '@/platform/dialogs'
 import { userKey } from '@/platform/storage'
 import { requireList } from '@/utils/lists/listReplies'
+import { reloadWhenOutdated } from '@/utils/page/reloadWhenOutdated'
 import type { ExamRosterEntry } from './components/records/scanRecords'
 import { showNotice } from './showNotice'
 
@@ -54,6 +55,13 @@ export function useExam(examConfigId: string) {
       loadedRosters = undefined
       console.warn('[AnswerSheetExam] 班级名单加载失败', error)
     }))
+
+  // Overnight, a number may have become another pupil's.
+  reloadWhenOutdated(() => {
+    if (!loadedRosters) return
+    loadedRosters = undefined
+    void loadClassRosters()
+  })
 
   async function requestRosters() {
     const names = new Map<string, string>()

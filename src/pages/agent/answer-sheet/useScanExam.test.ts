@@ -1,4 +1,5 @@
 import { expect, it, vi } from 'vitest'
+import { appEvents } from '@/platform/appEvents'
 import { useUserStore } from '@/stores/modules/user'
 import { stubService } from '@/testSupport'
 import { useScanExam } from './useScanExam'
@@ -61,6 +62,15 @@ it.each([
   serve()
   await scan.loadExamForScan()
   expect([scan.failure.value, scan.exam.value?.id]).toEqual(['', '1'])
+})
+
+it('has the pupils as they are in the morning', async () => {
+  serve()
+  const scan = useScanExam('1')
+  await scan.loadExamForScan()
+  serve({ '/user/class/student/list/10': [{ id: '102', studentNo: '01', name: '张二' }] })
+  appEvents.emit('listsOutdated')
+  await vi.waitFor(() => expect(scan.roster.value[0].name).toBe('张二'))
 })
 
 it('leaves out a class that was dissolved', async () => {

@@ -11,6 +11,7 @@ import { getAnswerCardToken } from '@/api/answerCards/answerCardToken'
 import type { ClassRecord } from '@/api/classes/classes'
 import { failureCode } from '@/api/failure'
 import { requireList } from '@/utils/lists/listReplies'
+import { reloadWhenOutdated } from '@/utils/page/reloadWhenOutdated'
 import { rosterOf, type ScanRosterEntry } from './roster'
 import { sheetExamOf, type SheetExam } from './sheetExam'
 
@@ -28,8 +29,7 @@ export function useScanExam(examId: string) {
     failure.value = ''
     try {
       const record = await loadExam()
-      const classes = await Promise.all(record.classIds.map(loadPupils))
-      roster.value = classes.flat()
+      await loadRoster(record)
       exam.value = record
     } catch (error) {
       failure.value = (error as Error).message
@@ -52,6 +52,13 @@ export function useScanExam(examId: string) {
     if (reply.code !== 200 || !reply.data) throw new Error('获取考试信息失败')
     return sheetExamOf(reply.data)
   }
+
+  async function loadRoster({ classIds }: SheetExam) {
+    const classes = await Promise.all(classIds.map(loadPupils))
+    roster.value = classes.flat()
+  }
+  // Overnight, a number may have become another pupil's.
+  reloadWhenOutdated(() => exam.value && loadRoster(exam.value).catch(console.warn))
 
   const loadPupils = async (classId: string) => {
     try {
