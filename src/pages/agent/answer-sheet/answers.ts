@@ -14,3 +14,9 @@ export const answerSignature = (answers: Answers): string =>
     .sort((a, b) => Number(a.number) - Number(b.number))
     .map(({ number, letters }) => `${number}:${letters}`)
     .join(',')
+
+/** Those that the teacher has changed; a cleared one is empty. */
+export const correctedAnswers = (read: Answers, corrected: Answers): Answers =>
+  Object.fromEntries(
+    Object.entries(corrected).filter(([number, answer]) => answer !== (read[number] ?? '')),
+  )

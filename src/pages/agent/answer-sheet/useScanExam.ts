@@ -2,7 +2,6 @@ import { ref, shallowRef } from 'vue'
 import {
   getScanClasses,
   getScanPupils,
-  getScanResults,
   getSheetExam,
   recognizeSheet,
   type StoredScan,
@@ -14,6 +13,7 @@ import { requireList } from '@/utils/lists/listReplies'
 import { reloadWhenOutdated } from '@/utils/page/reloadWhenOutdated'
 import { rosterOf, type ScanRosterEntry } from './roster'
 import { sheetExamOf, type SheetExam } from './sheetExam'
+import { loadStoredScans } from './storedScans'
 
 /** Loads the exam and who sits it. Without both, a card could go to the wrong pupil. */
 export function useScanExam(examId: string) {
@@ -86,11 +86,7 @@ export function useScanExam(examId: string) {
       throw error
     }))
 
-  async function requestHistory() {
-    const { code, data } = await getScanResults(examId)
-    if (code !== 200) throw new Error('The results were not loaded')
-    history.value = requireList(data)
-  }
+  const requestHistory = async () => void (history.value = await loadStoredScans(examId))
 
   return { exam, roster, classList, history, failure, loadExamForScan, loadHistory }
 }

@@ -38,8 +38,10 @@ function startScan(...answers: Array<() => unknown>) {
     userInfo: { id: 1 },
   })
   const sent: SaveResultRequest[] = []
+  const stored: StoredScan[] = []
   stubService(({ path, body }) => {
     if (path.endsWith('/jwt/token')) return { code: 200, data: 'card' }
+    if (path.includes('/scan/results')) return { code: 200, data: stored }
     sent.push(body as SaveResultRequest)
     return (answers.length > 1 ? answers.shift()! : answers[0])()
   })
@@ -63,7 +65,7 @@ function startScan(...answers: Array<() => unknown>) {
       source,
     )
   const list = () => scan.scannedList.value.map(({ name, score }) => `${name} ${score}`)
-  return { ...scan, sent, spoken, history, take, list }
+  return { ...scan, sent, stored, spoken, history, take, list }
 }
 
 const question = () => vi.waitFor(() => expect(dialogs.modals).toHaveLength(1))
@@ -217,6 +219,16 @@ it('corrects the card that the service has, also after a lost reply, and no late
   expect(sent).toHaveLength(4)
   await expect(correct(scannedList.value[0], {})).rejects.toEqual({ msg: '考试已结束' })
   expect(scannedList.value[0].answers).toEqual({ '1': 'D' })
+})
+
+it('corrects an answer, and leaves what a colleague has corrected', async () => {
+  const { take, correct, scannedList, sent, stored } = startScan(() => filed())
+  await take('1', { 1: 'A', 2: 'B', 3: 'C' })
+  const [card] = scannedList.value
+  stored.push({ id: '7', answers: { 1: 'A', 2: 'D', 3: 'C', 4: 'A' } })
+  await correct(card, { 1: 'B', 2: 'B', 3: '' })
+  expect(sent[1].answers).toEqual({ 1: 'B', 2: 'D', 3: '', 4: 'A' })
+  expect(card.answers).toEqual(sent[1].answers)
 })
 
 it('refuses to correct a card whose successor was being filed when the teacher tapped', async () => {

@@ -1,10 +1,5 @@
 import { computed, onScopeDispose, reactive, ref, shallowRef, watch, type Ref } from 'vue'
-import {
-  correctScanResult,
-  saveExamTemplate,
-  type Answers,
-  type StoredScan,
-} from '@/api/answerCards/answerSheets'
+import { saveExamTemplate, type Answers, type StoredScan } from '@/api/answerCards/answerSheets'
 import type { ClassRecord } from '@/api/classes/classes'
 import { createQueue } from '@/platform/createQueue'
 import { askModal, chooseAction, toast, withLoading, type Menu } from '@/platform/dialogs'
@@ -12,7 +7,7 @@ import { vibrateLong } from '@/platform/vibration'
 import { useMomentary } from '@/utils/page/useMomentary'
 import { pauseBefore, waitsForNetwork } from './retries'
 import { findOwners, pupilLabel, type ScanRosterEntry } from './roster'
-import { saveScanResult } from './saveScanResult'
+import { saveCorrection, saveScanResult } from './saveScanResult'
 import {
   isAskedBefore,
   isCurrentResult,
@@ -212,12 +207,7 @@ export function useScanResults(
       }
       card.state = 'saving'
       try {
-        const send = () => correctScanResult({ id: card.id, examId: exam.value!.id, answers })
-        // It may have worked without a reply: once more, the result is the same, and known.
-        const { code, data, message } = await send().catch(send)
-        if (code !== 200) throw { msg: message }
-        card.answers = answers
-        card.score = data?.score ?? card.score
+        Object.assign(card, await saveCorrection(exam.value!.id, card, answers))
       } finally {
         card.state = 'filed'
       }

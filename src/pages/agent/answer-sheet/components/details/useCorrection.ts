@@ -1,5 +1,6 @@
 import { shallowRef } from 'vue'
 import type { Answers } from '@/api/answerCards/answerSheets'
+import { correctedAnswers } from '@/pages/agent/answer-sheet/answers'
 import type { ScannedCard } from '@/pages/agent/answer-sheet/scannedCards'
 import { useBusy } from '@/utils/page/useBusy'
 
@@ -15,10 +16,7 @@ export function useCorrection(correct: (card: ScannedCard, answers: Answers) => 
   function isWorthAsking() {
     if (!draft.value || isSaving.value) return false
     const { card, answers } = draft.value
-    const corrected = Object.keys(answers).filter(
-      (qNo) => answers[qNo] !== (card.answers[qNo] ?? ''),
-    )
-    return corrected.length > 1
+    return Object.keys(correctedAnswers(card.answers, answers)).length > 1
   }
 
   const saveCorrection = () =>
