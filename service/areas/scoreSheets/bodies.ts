@@ -102,12 +102,15 @@ export function replaceRecords(
   records: ReturnType<typeof readTable>,
 ) {
   const stored = recordsOf(state, sheet.id)
+  const owners = new Set(stored.map(({ pupilId }) => pupilId))
   const sent = records.map(({ studentId, ...record }) => {
     const pupil = pupils(state).get(studentId)
     return {
       ...record,
       sheetId: sheet.id,
-      ...(pupil?.classId === sheet.classId && { pupilId: pupil.id }),
+      // The parents of one who has changed class since keep his scores.
+      ...(pupil &&
+        (pupil.classId === sheet.classId || owners.has(pupil.id)) && { pupilId: pupil.id }),
     }
   })
 

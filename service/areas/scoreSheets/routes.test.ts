@@ -141,7 +141,8 @@ it('keeps what parents have read and signed when the table is edited', async () 
     expect((await call('POST', `/family/score-record/${recordId}/read`, signs)).code).toBe(200)
   }
 
-  // The first pupil has got another name, the second is gone, the others have changed places.
+  // The first pupil has got another name and class, the second is gone, the others have changed places.
+  pupils[0].classId = newClass('').id
   const records = [
     row([3, 30], typed),
     row([4, 40], typed),
@@ -150,6 +151,7 @@ it('keeps what parents have read and signed when the table is edited', async () 
   ]
   expect((await call('POST', `${path}/${id}/edit`, { ...draft, records })).data).toBe(true)
   const edited = await recordsIn(id)
+  expect(edited[3].studentId).toBe(pupils[0].id)
   expect(edited.map((record: { id: string }) => record.id)).toEqual([
     third.id,
     fourth.id,

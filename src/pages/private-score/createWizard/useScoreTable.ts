@@ -83,8 +83,8 @@ export function useScoreTable(
   const told = new Set<string>()
   const hasNewUnknown = () => unknownRows(form.value).some(({ key }) => !told.has(key))
   /** Says whether she goes on. */
-  async function warn() {
-    const warning = pupilWarning(form.value)
+  async function warn(knowsAbsent = false) {
+    const warning = pupilWarning(form.value, knowsAbsent)
     if (warning && (await askModal(warning)) !== 'confirmed') return false
     for (const { key } of unknownRows(form.value)) told.add(key)
     return true

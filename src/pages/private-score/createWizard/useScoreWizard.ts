@@ -138,7 +138,7 @@ export function useScoreWizard(
       async () => {
         // Since then, a pupil may have changed class, or the class may have a new list.
         const roster = await findPupils(form.value)
-        if (table.hasNewUnknown() && !(await table.warn())) return
+        if (table.hasNewUnknown() && !(await table.warn(true))) return
         await draft.send(() => publish(roster))
         opener.emit('polishWizard', publicationOf(form.value))
         isPublished.value = true

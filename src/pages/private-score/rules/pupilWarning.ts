@@ -5,9 +5,15 @@ import { missesScores, type SheetForm } from './sheetForm'
 export const unknownRows = ({ rows, classId }: SheetForm) =>
   rows.filter((row) => !pupilIdOf(row, classId))
 
-/** What the teacher should know before she goes on with the table, if there is anything. */
-export function pupilWarning(form: SheetForm): { title: string; content: string } | undefined {
-  const isAbsent = form.rows.some((row) => missesScores(row, form.subjects))
+/**
+ * What the teacher should know before she goes on with the table, if there is anything. Who is absent
+ * she is told once.
+ */
+export function pupilWarning(
+  form: SheetForm,
+  knowsAbsent = false,
+): { title: string; content: string } | undefined {
+  const isAbsent = !knowsAbsent && form.rows.some((row) => missesScores(row, form.subjects))
   const unknown = unknownRows(form).length
   const notice = unknown && `${unknown}名学生不在班级名单，家长看不到`
   if (isAbsent) {

@@ -56,14 +56,20 @@ it('finds the pupils of another class, and those whose names were exchanged', ()
   expect(ownersIn(form)).toEqual(['1', '2', null])
 })
 
-it('gives a corrected name to a pupil who was added meanwhile, unless he has scores', () => {
-  for (const score of [null, 90]) {
-    const form = formOf([['甲二'], ['甲', '1']])
-    form.rows[0].name = '甲'
-    form.rows[1].scores.语文 = score
-    matchRows(form, rosterOf('甲'))
-    expect(ownersIn(form)).toEqual(score ? [null, '1'] : ['1'])
-  }
+it.each<[string, object, object, object | undefined]>([
+  ['was added meanwhile', { 语文: 80 }, {}, { 语文: 80, 数学: null }],
+  ['has other subjects', { 数学: 80 }, { 语文: 90 }, { 语文: 90, 数学: 80 }],
+  ['has the same score', { 语文: 90, 数学: 80 }, { 语文: 90 }, { 语文: 90, 数学: 80 }],
+  ['has another score', { 语文: 80 }, { 语文: 90 }, undefined],
+])('joins a row with a corrected name with that of a pupil who %s', (_, read, own, joined) => {
+  const form = formOf([['甲二'], ['甲', '1']])
+  const [row, other] = form.rows
+  row.name = '甲'
+  Object.assign(row.scores, read)
+  Object.assign(other.scores, own)
+  matchRows(form, rosterOf('甲'))
+  expect(ownersIn(form)).toEqual(joined ? ['1'] : [null, '1'])
+  if (joined) expect(form.rows[0].scores).toEqual(joined)
 })
 
 it.each<[string, string[], Array<string | null>]>([

@@ -1,5 +1,6 @@
 import { getPupils, type StudentRecord } from '@/api/classes/pupils'
 import { requireList } from '@/utils/lists/listReplies'
+import { scoreOf } from './scoreCells'
 import { hasScores, type ScoreRow, type SheetForm } from './sheetForm'
 
 /**
@@ -9,12 +10,20 @@ import { hasScores, type ScoreRow, type SheetForm } from './sheetForm'
 export const pupilIdOf = (row: ScoreRow, classId: string) =>
   row.classId === classId && row.name.trim() === row.originalName.trim() ? row.studentId : null
 
-/** The row becomes this pupil's, who has no scores in another one. */
+/** Two scores in one subject can't both be one pupil's. */
+export const areScoresOfTwo = (one: ScoreRow, other: ScoreRow) =>
+  Object.entries(one.scores).some(([subject, cell]) => {
+    const scores = [cell, other.scores[subject]].map(scoreOf)
+    return !scores.includes(undefined) && scores[0] !== scores[1]
+  })
+
+/** The row becomes this pupil's, and takes in the one that he has already. */
 export function giveRow(form: SheetForm, row: ScoreRow, pupil: StudentRecord) {
   const studentId = String(pupil.id)
-  form.rows = form.rows.filter(
-    (other) => other === row || pupilIdOf(other, form.classId) !== studentId,
-  )
+  const isOwn = (other: ScoreRow) => other !== row && pupilIdOf(other, form.classId) === studentId
+  const own = form.rows.find(isOwn)
+  for (const subject in own?.scores) row.scores[subject] ??= own.scores[subject]
+  form.rows = form.rows.filter((other) => !isOwn(other))
   // One with another name by now isn't this pupil's again, should it get the name back.
   for (const other of form.rows) if (other.studentId === studentId) other.studentId = null
   const { name } = pupil
@@ -51,14 +60,12 @@ export function matchRows(form: SheetForm, roster: StudentRecord[], published?: 
   for (const row of form.rows) {
     if (row.classId === form.classId && !known.has(row.studentId)) row.studentId = null
   }
-  const ownersOf = (rows: ScoreRow[]) => new Set(rows.map((row) => pupilIdOf(row, form.classId)))
-  const owners = ownersOf(form.rows)
-  const ownersOfScores = ownersOf(form.rows.filter(hasScores))
   const unknown = form.rows.filter((row) => !pupilIdOf(row, form.classId))
   for (const row of unknown) {
     const hasName = (other: ScoreRow | StudentRecord) => haveOneName(other, row)
-    // A pupil whose name was misread seemed to be missing, and may have been added without scores.
-    const taken = row.name === row.originalName ? owners : ownersOfScores
+    // A pupil whose name was misread may be there already: added by hand, or with other subjects.
+    const isOther = (other: ScoreRow) => row.name === row.originalName || areScoresOfTwo(row, other)
+    const taken = new Set(form.rows.filter(isOther).map((other) => pupilIdOf(other, form.classId)))
     const [pupil, ...namesakes] = roster.filter((one) => hasName(one) && !taken.has(String(one.id)))
     if (pupil && !namesakes.length && unknown.filter(hasName).length === 1)
       giveRow(form, row, pupil)

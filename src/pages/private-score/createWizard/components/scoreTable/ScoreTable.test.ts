@@ -8,6 +8,7 @@ import { stubService } from '@/testSupport'
 import MissingScores from './MissingScores.vue'
 import RowEditor from './RowEditor.vue'
 import ScoreTable from './ScoreTable.vue'
+import UnknownPupil from './UnknownPupil.vue'
 
 const NearScreen = defineComponent(
   (_, { slots }) =>
@@ -76,4 +77,21 @@ it('says which row is nobody’s, until its name is corrected', async () => {
     [null, '李晓红', null],
   ])
   expect(unknown()).toBe(1)
+})
+
+it('takes a row that is chosen for a pupil out of the table only until that is cancelled', async () => {
+  const { table, edit, stored } = open(['张伟', '张伟'], ['张伟', '张伟'])
+  const [own, read] = table.props('modelValue').rows
+  Object.assign(own, { studentId: '1', scores: { 语文: null, 数学: 80 } })
+  read.scores.数学 = null
+  await edit(1, '张伟', '95')
+  const editor = table.getComponent(RowEditor)
+  await editor.getComponent(UnknownPupil).vm.$emit('choose', { id: '1', name: '张伟' })
+  expect(stored()).toEqual([['1', '张伟', 95]])
+  expect(editor.get<HTMLInputElement>('#row-score-1').element.value).toBe('80')
+  await editor.get('footer button').trigger('click')
+  dialogs.modals[0].answer('confirmed')
+  await flushPromises()
+  expect(stored()).toHaveLength(2)
+  expect(own.scores).toEqual({ 语文: null, 数学: 80 })
 })
