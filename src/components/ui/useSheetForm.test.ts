@@ -1,4 +1,5 @@
 import { flushPromises, mount } from '@vue/test-utils'
+import { Button } from 'vant'
 import { expect, it, onTestFinished } from 'vitest'
 import { defineComponent, h, ref, type Component } from 'vue'
 import { dialogs } from '@/platform/dialogs'
@@ -120,6 +121,18 @@ it.each<[string, number, (sheet: Sheet) => Promise<unknown>, object?]>([
   dialogs.modals[0]?.answer('confirmed')
   await flushPromises()
   expect(opened.isOpen.value).toBe(false)
+})
+
+it.each([
+  ['its button', h(Button, { loading: true }), undefined],
+  ['a notice', undefined, '转班中...'],
+])('stays open, without a question, while %s says that it is saved', async (_, button, notice) => {
+  const { sheet, isOpen } = await openSheet(BottomSheet, {}, [fields, button])
+  await sheet.get('textarea').setValue('书写工整，继续努力')
+  dialogs.loading = notice
+  for (const leave of Object.values(waysOut)) await leave(sheet)
+  dialogs.loading = undefined
+  expect([isOpen.value, dialogs.modals]).toEqual([true, []])
 })
 
 it('leaves the question to a component that asks by itself', async () => {

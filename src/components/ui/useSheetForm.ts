@@ -1,4 +1,5 @@
-import { inject, provide, ref, watch, type Ref } from 'vue'
+import { inject, provide, ref, useTemplateRef, watch, type Ref } from 'vue'
+import { dialogs } from '@/platform/dialogs'
 import { asksItself, useUnsavedWork } from '@/utils/page/useUnsavedWork'
 
 /** About ten seconds of work, in typed characters and choices. Less is sooner done again than asked about. */
@@ -29,13 +30,19 @@ export function useSheetForm(show: Ref<boolean>, { isForm, unsaved, leave }: Opt
 
   /** The component around it knows better what would be lost, such as what may have been sent. */
   const standsBack = inject(asksItself, false)
-  const { goBack } = useUnsavedWork(
-    () => {
-      if (!show.value || !isForm() || standsBack) return false
-      return unsaved() ?? typed.value + chosen.value.size >= worthAsking
-    },
-    { leave },
-  )
+  const isUnsaved = () => {
+    if (!show.value || !isForm() || standsBack) return false
+    return unsaved() ?? typed.value + chosen.value.size >= worthAsking
+  }
+  const content = useTemplateRef<HTMLElement>('content')
+  /** Its button shows it, or a notice above the app. */
+  const isSaving = () =>
+    dialogs.loading !== undefined ||
+    Boolean(content.value?.closest('.van-popup')?.querySelector('.van-button--loading'))
+  const { goBack } = useUnsavedWork(isUnsaved, {
+    leave,
+    isSending: () => isUnsaved() && isSaving(),
+  })
   // A sheet inside of this one is another form.
   provide(asksItself, false)
 

@@ -10,6 +10,7 @@ import type { EssayLanguage, EssayQuestion, QuestionType } from '@/api/questions
 import { pupilTabs } from '@/pages/homework/detail/pupilTabs'
 import type { EssayHomework } from '@/pages/homework/detail/useEssayHomework'
 import { dialogs } from '@/platform/dialogs'
+import { closeTopLayer } from '@/platform/pages/backButton'
 import { stubService } from '@/testSupport'
 import HomeworkExports from './HomeworkExports.vue'
 
@@ -22,7 +23,8 @@ const students: OverviewPupil[] = [
 async function openExports({
   language = 'Chinese',
   questionType = 'Full_Prompt',
-}: { language?: EssayLanguage; questionType?: QuestionType } = {}) {
+  pupils = students,
+}: { language?: EssayLanguage; questionType?: QuestionType; pupils?: OverviewPupil[] } = {}) {
   const questionInfo = { questionType, isOfficial: false } as EssayQuestion
   const homework: EssayHomework = {
     homeworkId: '7',
@@ -39,7 +41,7 @@ async function openExports({
         homeworkId: '7',
         tabs: pupilTabs,
         load: async () => ({
-          students,
+          students: pupils,
           submittedCount: 3,
           notSubmittedCount: 0,
           submitRate: '100%',
@@ -113,4 +115,24 @@ it('sends the chosen columns in their order, and begins anew each time', async (
     { selectedColumns: all.slice(1) },
     { selectedColumns: all },
   ])
+})
+
+it('asks about chosen pupils only until they are exported', async () => {
+  const pupils = ['甲', '乙', '丙', '丁', '戊', '己'].map((name, id) => ({
+    id: String(id),
+    answerId: `a${id}`,
+    name,
+    status: 'Corrected' as const,
+  }))
+  const { page, tap } = await openExports({ pupils })
+  await tap('批量导出Word')
+  const cells = page.findAll('.pupils [role=checkbox]')
+  for (const cell of cells.slice(1)) await cell.trigger('click')
+  closeTopLayer()
+  expect(dialogs.modals.splice(0)).toHaveLength(1)
+  stubService(() => ({ code: 200, data: true }))
+  await tap('确定导出')
+  expect(dialogs.modals.splice(0)).toMatchObject([{ title: '后台批量导出中' }])
+  closeTopLayer()
+  expect(dialogs.modals).toEqual([])
 })
