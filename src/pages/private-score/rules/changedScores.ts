@@ -23,8 +23,13 @@ export function changedScores({ rows, subjects }: SheetForm, before: ScoreRow[])
   )
 }
 
-/** Those that can't be right, or the full score isn't. */
+/**
+ * Those that can't be right, or the full score isn't. The most doubtful come first: among a class on a
+ * paper of 120 points, one may be a slip.
+ */
 export const aboveFullScore = (changes: ChangedScore[], { subjects }: SheetForm) =>
-  changes.filter(({ subject, score }) =>
-    subjects.some(({ name, standard }) => name === subject && score > standard.fullScore),
-  )
+  changes
+    .filter(({ subject, score }) =>
+      subjects.some(({ name, standard }) => name === subject && score > standard.fullScore),
+    )
+    .sort((a, b) => b.score - a.score)

@@ -97,12 +97,18 @@ it('proposes the chosen subjects, and adds them to a table that has scores', () 
   expect(tableOf(form)).toEqual([['王小明', { 英语: 0, 数学: null, 物理: null }]])
 })
 
-it('doubts new scores above the full score only', () => {
+it('doubts only new scores above the full score, and the highest first', () => {
   const form = newSheetForm()
   addSubject(form, '英语')
   const row = newRow({ studentId: null, name: '王小明', studentNo: '' }, form)
   const before = [{ ...row, scores: { 语文: 110, 数学: 60, 英语: null } }]
-  form.rows = [{ ...row, scores: { 语文: 110, 数学: 985, 英语: 100 } }]
+  form.rows = [
+    { ...row, key: 'other', scores: { 语文: null, 数学: 119, 英语: null } },
+    { ...row, scores: { 语文: 110, 数学: 985, 英语: 100 } },
+  ]
   const doubtful = aboveFullScore(changedScores(form, before), form)
-  expect(doubtful.map(({ subject, score }) => [subject, score])).toEqual([['数学', 985]])
+  expect(doubtful.map(({ subject, score }) => [subject, score])).toEqual([
+    ['数学', 985],
+    ['数学', 119],
+  ])
 })
