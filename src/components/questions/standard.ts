@@ -1,3 +1,4 @@
+import { isNothingFound } from '@/api/failure'
 import type { EssayQuestion, GradingStandard } from '@/api/questions/questions'
 import { StandardType } from '@/api/questions/standardType'
 
@@ -20,3 +21,9 @@ export const questionStandard = (question: EssayQuestion): GradingStandard => ({
   ...question,
   type: question.isOfficial ? StandardType.officialQuestion : StandardType.ownQuestion,
 })
+
+/** Why essays can't be graded by the question that they were to be graded by. */
+export const problemOfLoading = (error: unknown) =>
+  isNothingFound(error)
+    ? '作文题目已删除，请重新选择批改标准'
+    : '作文题目加载失败，请重新选择批改标准'

@@ -25,7 +25,7 @@ it.each([
   await flushPromises()
   expect(isOpen(quota)).toBe(!passes)
   // Whoever believed that none were left would give up her photos.
-  const title = left ? '今日还能再批3次' : '今日批改次数已经用光啦~'
+  const title = left ? '今日还能再批3次，本次需要4次' : '今日批改次数已经用光啦~'
   if (!passes) expect(quota.getComponent(PopupCard).vm.$attrs['aria-label']).toBe(title)
 })
 

@@ -5,11 +5,12 @@ import { askModal } from '@/platform/dialogs'
 export async function isQuotaEnough(works: number): Promise<boolean> {
   const remaining = await loadRemaining()
   // Without a count, the service decides.
-  if (remaining == null || remaining >= works) return true
-  return refuse(
-    remaining > 0 ? `今日还能再批${remaining}次，本次需要${works}次` : '今日批改次数已经用光啦~',
-  )
+  return remaining == null || remaining >= works || refuse(shortage(remaining, works))
 }
+
+/** What a teacher reads whose quota doesn't cover so many works. */
+export const shortage = (remaining = 0, works: number) =>
+  remaining > 0 ? `今日还能再批${remaining}次，本次需要${works}次` : '今日批改次数已经用光啦~'
 
 /** As `isQuotaEnough`, for regrading a single work: without a count, none is left. */
 export async function canRegradeOne(): Promise<boolean> {

@@ -61,3 +61,14 @@ it('shows what is being graded after a lost reply, and keeps who was not ticked'
   expect(button().attributes('disabled')).toBeDefined()
   expect(calls.at(-1)!.path).toMatch('/info/page/3')
 })
+
+it.each([
+  { code: 1002, told: '作文题目已删除，请重新选择批改标准' },
+  { code: 500, told: '作文题目加载失败，请重新选择批改标准' },
+])('tells when the question of the essays is missing: $code', async ({ code, told }) => {
+  await openTestPage('/pages/zw/upload/regrade?batchId=3&grade=GRADE_4&score=60&questionId=9')
+  stubService(({ path }) => (path.endsWith('/get/9') ? { code } : { code: 200, data: [] }))
+  mount(Regrade, { global: { provide: { [pageKey as symbol]: topPage()! } } })
+  await flushPromises()
+  expect(dialogs.toast?.text).toBe(told)
+})

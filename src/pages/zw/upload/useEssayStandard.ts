@@ -2,7 +2,7 @@ import { computed, ref } from 'vue'
 import { isNothingFound } from '@/api/failure'
 import { getQuestion, type EssayLanguage, type GradingStandard } from '@/api/questions/questions'
 import { StandardType } from '@/api/questions/standardType'
-import { generalStandard } from '@/components/questions/standard'
+import { generalStandard, problemOfLoading } from '@/components/questions/standard'
 import { toast } from '@/platform/dialogs'
 import { userKey } from '@/platform/storage'
 
@@ -28,10 +28,10 @@ export function useEssayStandard() {
     } else if (isNothingFound(result.error)) {
       quesInfo.value = generalStandard()
       if (lastKey.get()?.id === id) lastKey.remove()
-      toast('作文题目已删除，请重新选择批改标准')
+      toast(problemOfLoading(result.error))
     } else if (shown.id !== id) {
       // Without a copy of it, the essays would be graded by another standard.
-      toast('作文题目加载失败，请重新选择批改标准')
+      toast(problemOfLoading(result.error))
     }
   }
 
