@@ -90,16 +90,24 @@ export function withTitle(question: EditedQuestion, questionTypeName: string): E
   return { ...question, questionTypeName, ...(isCopied && { name: questionTypeName }) }
 }
 
-/** What leaving the form would lose. A look at other tabs is no work. */
-export function workIn(form: PromptForm) {
+/** A tap or two choose these again. */
+const facts = { subject: undefined, grade: undefined, gradeStr: undefined, style: undefined }
+
+/**
+ * What leaving the form would lose. A look at other tabs is no work, and nor are the facts of a new
+ * question; a stored one was opened to change them.
+ */
+export function workIn(form: PromptForm, isNew = false) {
   const { question } = form
   const [[, opened], ...others] = Object.entries(leaveTab(form))
   return {
     ...form,
     isUnitTab: undefined,
     leftTabs: undefined,
+    isStandardBuiltIn: !isNew && form.isStandardBuiltIn,
     question: {
       ...question,
+      ...(isNew && facts),
       ...opened,
       paragraphBegin: question.paragraphBegin?.paragraphBeginList.filter(({ content }) => content),
     },
