@@ -10,9 +10,9 @@ const entry: PolishEntry = {
   lastUsedTypes: ['Model', 'Base'],
 }
 
-const mountForm = (kept = '') =>
+const mountForm = (kept = '', requirement = '简单些') =>
   mount(RequirementForm, {
-    props: { answerId: '7', entry, requirement: '简单些', kept, types: ['Polish'] },
+    props: { answerId: '7', entry, requirement, kept, types: ['Polish'] },
   })
 
 const filledIn = (form: ReturnType<typeof mountForm>) => [
@@ -23,8 +23,9 @@ const filledIn = (form: ReturnType<typeof mountForm>) => [
 it.each([
   { what: 'replaces an earlier one', kept: '简单些', now: '短一点' },
   { what: 'is added to what she has typed', kept: '', now: '简单些；短一点' },
-])('the last requirement $what, with its versions as they were', async ({ kept, now }) => {
-  const form = mountForm(kept)
+  { what: 'is not added again', kept: '', typed: '简单些；短一点', now: undefined },
+])('the last requirement $what, with its versions as they were', async ({ kept, typed, now }) => {
+  const form = mountForm(kept, typed)
   await form
     .findAll('button')
     .find((button) => button.text() === '用上次要求')!
