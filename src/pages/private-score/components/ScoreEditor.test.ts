@@ -9,7 +9,7 @@ const item = (subject: string, score: number, isAbsent = false) => ({ subject, s
 function open(latest = {}, losesReply = false) {
   const calls = stubService(({ method }) => {
     if (method === 'POST' && losesReply) throw new TypeError('Failed to fetch')
-    return { code: 200, data: method === 'GET' ? latest : true }
+    return { code: 200, data: method === 'GET' ? { sheetVO: {}, ...latest } : true }
   })
   const detail = { items: [item('语文', 80), item('数学', 0, true)] }
   const editor = mount(ScoreEditor, { props: { sheetId: '1', recordId: '2', detail } })
@@ -42,6 +42,24 @@ it('saves no empty score, and no old one of a subject that a colleague has corre
   await save()
   expect(sent()).toMatchObject([item('语文', 95), item('数学', 61.5)])
   expect(isOpen()).toBe(false)
+})
+
+it('asks about a score above the full score', async () => {
+  const latest = {
+    items: [item('语文', 80), item('数学', 0, true)],
+    subjects: [{ subject: '语文', fullScore: 120 }],
+  }
+  const { editor, save, sent } = open(latest)
+  await editor.get('#score-0').setValue('985')
+  await save()
+  expect(dialogs.modals).toMatchObject([{ content: '语文985分，满分120分。确定保存吗？' }])
+  dialogs.modals[0].answer('refused')
+  await flushPromises()
+  expect(sent()).toEqual([])
+
+  await editor.get('#score-0').setValue('98.5')
+  await save()
+  expect(sent()[0]).toMatchObject(item('语文', 98.5))
 })
 
 it('asks only before corrections are lost', async () => {
