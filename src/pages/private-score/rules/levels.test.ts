@@ -8,6 +8,9 @@ it('scales the usual levels with the full score, also while it is typed, but non
   const standard = defaultStandard()
   for (const typed of [0, 1, 15, 150]) setFullScore(standard, typed)
   expect(scoresOf(standard)).toEqual([135, 120, 105, 90, 0])
+  setFullScore(standard, 0)
+  expect(scoresOf(standard)).toEqual([90, 80, 70, 60, 0])
+  setFullScore(standard, 150)
   standard.levels[0].minScore = 140
   setFullScore(standard, 120)
   expect(scoresOf(standard)).toEqual([140, 120, 105, 90, 0])

@@ -21,10 +21,11 @@ export const defaultStandard = (): LevelForm => ({
   levels: defaultLevels(),
 })
 
-/** The usual levels go along, also where they still are those of 100 points. */
+/** The usual levels go along, also where they still are those of 100 points: an empty field means 100. */
 export function setFullScore(standard: LevelForm, fullScore: number) {
   const usual = [defaultLevels(standard.fullScore), defaultLevels()].map((it) => JSON.stringify(it))
-  if (usual.includes(JSON.stringify(standard.levels))) standard.levels = defaultLevels(fullScore)
+  if (usual.includes(JSON.stringify(standard.levels)))
+    standard.levels = defaultLevels(fullScore || 100)
   standard.fullScore = fullScore
 }
 
