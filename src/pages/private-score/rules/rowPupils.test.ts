@@ -59,8 +59,7 @@ it('finds the pupils of another class, and those whose names were exchanged', ()
 it.each<[string, object, object, object | undefined]>([
   ['was added meanwhile', { 语文: 80 }, {}, { 语文: 80, 数学: null }],
   ['has other subjects', { 数学: 80 }, { 语文: 90 }, { 语文: 90, 数学: 80 }],
-  ['has the same score', { 语文: 90, 数学: 80 }, { 语文: 90 }, { 语文: 90, 数学: 80 }],
-  ['has another score', { 语文: 80 }, { 语文: 90 }, undefined],
+  ['has a score in the same subject', { 语文: 90, 数学: 80 }, { 语文: 90 }, undefined],
 ])('joins a row with a corrected name with that of a pupil who %s', (_, read, own, joined) => {
   const form = formOf([['甲二'], ['甲', '1']])
   const [row, other] = form.rows

@@ -11,11 +11,10 @@ export const pupilIdOf = (row: ScoreRow, classId: string) =>
   row.classId === classId && row.name.trim() === row.originalName.trim() ? row.studentId : null
 
 /** Two scores in one subject can't both be one pupil's. */
-export const areScoresOfTwo = (one: ScoreRow, other: ScoreRow) =>
-  Object.entries(one.scores).some(([subject, cell]) => {
-    const scores = [cell, other.scores[subject]].map(scoreOf)
-    return !scores.includes(undefined) && scores[0] !== scores[1]
-  })
+export const areOfTwoPupils = (one: ScoreRow, other: ScoreRow) =>
+  Object.keys(one.scores).some((subject) =>
+    [one, other].every(({ scores }) => scoreOf(scores[subject]) !== undefined),
+  )
 
 /** The row becomes this pupil's, and takes in the one that he has already. */
 export function giveRow(form: SheetForm, row: ScoreRow, pupil: StudentRecord) {
@@ -64,7 +63,7 @@ export function matchRows(form: SheetForm, roster: StudentRecord[], published?: 
   for (const row of unknown) {
     const hasName = (other: ScoreRow | StudentRecord) => haveOneName(other, row)
     // A pupil whose name was misread may be there already: added by hand, or with other subjects.
-    const isOther = (other: ScoreRow) => row.name === row.originalName || areScoresOfTwo(row, other)
+    const isOther = (other: ScoreRow) => row.name === row.originalName || areOfTwoPupils(row, other)
     const taken = new Set(form.rows.filter(isOther).map((other) => pupilIdOf(other, form.classId)))
     const [pupil, ...namesakes] = roster.filter((one) => hasName(one) && !taken.has(String(one.id)))
     if (pupil && !namesakes.length && unknown.filter(hasName).length === 1)
