@@ -22,9 +22,9 @@ export const newForm = (subject: string, now: number): ScanForm => ({
 })
 
 /** What leaving the form would lose: a rule that isn't applied may have come by itself. */
-export const workOf = ({ rule, ...form }: ScanForm) => [
+export const workOf = ({ rule, isAnotherRule, ...form }: ScanForm) => [
   withoutClasses(form),
-  form.isEvaluated && rule,
+  form.isEvaluated && [rule, isAnotherRule],
 ]
 
 export function formOf(homework: ScanHomework): ScanForm {
