@@ -96,7 +96,9 @@ export async function getMarkedSheet(answerId: string): Promise<ZcCorrectResult>
 
 export const saveMarkedSheet = (answerId: string, result: ZcCorrectResult) =>
   apiClient
-    .post('/user/zc/record/correct/saveResult/:answerId', { answerId }, result)
+    .post('/user/zc/record/correct/saveResult/:answerId', { answerId }, result, {
+      ifLost: 'reload',
+    })
     // Also after a failure: it may be saved, and only the reply got lost.
     .finally(() => appEvents.emit('wordVerdictsChanged', answerId))
 
