@@ -10,7 +10,7 @@ import { usePicks } from './usePicks'
 
 interface Options {
   className: () => string | null | undefined
-  /** Pupils were checked in. */
+  /** Pupils may have been checked in. */
   changed: () => unknown
 }
 
@@ -33,7 +33,10 @@ export function useBatchActions(list: DayPupils, { className, changed }: Options
       ].join('\n'),
     })
     if (answer !== 'confirmed') return
-    const result = await withLoading('提交中', () => checkInFor(day.id, ids))
+    // Also after a lost reply.
+    const result = await withLoading('提交中', () => checkInFor(day.id, ids)).finally(
+      () => void changed(),
+    )
     picks.stop()
     const done = result.successCount ?? 0
     if (result.skippedCount) {
@@ -45,7 +48,6 @@ export function useBatchActions(list: DayPupils, { className, changed }: Options
     } else {
       toast(`已代打卡 ${done} 人`)
     }
-    await changed()
   }
 
   const refresh = () => Promise.all([list.load(), picks.refresh().catch(console.warn)])

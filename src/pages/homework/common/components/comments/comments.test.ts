@@ -15,6 +15,8 @@ interface Work {
   answerId: string | null
   studentName?: string
   comments?: Array<{ id?: string; content: string }>
+  score?: string
+  isExcellent?: boolean
 }
 
 /** A list that the test can change on the service. */
@@ -32,7 +34,7 @@ async function openList(works: Work[], commentTab = 0) {
     list,
     service,
     deleted: () => calls.filter(({ method }) => method === 'DELETE'),
-    sent: () => calls.filter(({ path }) => path.endsWith('batchComment')).map(({ body }) => body),
+    sent: () => calls.filter(({ path }) => /comment/i.test(path)).map(({ body }) => body),
   }
 }
 
@@ -111,4 +113,14 @@ it('comments only on those whom no colleague has commented on meanwhile, and say
     msg: '1人刚刚已有点评，没有重复点评',
     mayHaveWorked: false,
   })
+})
+
+it('leaves the marks of works whose comment was deleted', async () => {
+  const works = [{ answerId: 'a', score: 'A+', isExcellent: true }, { answerId: 'b' }]
+  const { list, sent } = await openList(works)
+  await sendComment(newComment(), { everyWork: list.everyWork, picked: ['a', 'b'] })
+  expect(sent()).toMatchObject([
+    { score: 'A+', isExcellent: true },
+    { answerIds: ['b'], form: { score: '已阅', isExcellent: false } },
+  ])
 })

@@ -28,6 +28,15 @@ export async function sendComment(
   const left = picked.length - ids.length
   const others = left ? `${left}人刚刚已有点评，没有重复点评` : ''
   if (!ids.length) throwUnsent({ msg: others })
-  await commentWorks(ids, { ...toRecordComment(form), isExcellent: false })
+  // A work keeps its mark when its comment is deleted.
+  const marked = ids.flatMap(
+    (id) => works.find((work) => work.answerId === id && (work.score || work.isExcellent)) ?? [],
+  )
+  for (const work of marked) {
+    await commentWork(work.answerId, toRecordComment(withLatestMarks(form, work)))
+  }
+  const unmarked = ids.filter((id) => !marked.some(({ answerId }) => answerId === id))
+  if (unmarked.length)
+    await commentWorks(unmarked, { ...toRecordComment(form), isExcellent: false })
   return [`已点评${ids.length}人`, others].filter(Boolean).join('，')
 }

@@ -92,8 +92,10 @@ it('leaves out whom a colleague has registered since the teacher began to choose
     late,
   )
   expect(registered()).toEqual(['1', '5'])
-  expect(dialogs.toast?.text).toBe('已将 2 名学生登记为补交，1 名学生刚刚已由他人登记，没有更改')
-  // Whom she has chosen alone, she means.
+  expect(dialogs.toast?.text).toBe('已将 2 名学生登记为补交，1 名学生刚刚已登记，没有更改')
+  await setStatus([seen[2]], late, true)
+  expect([registered(), dialogs.toast?.text]).toEqual([['1', '5'], '1 名学生刚刚已登记，没有更改'])
+  // Whom she taps on the page, she means.
   await setStatus([seen[2]], late)
   expect(registered()).toEqual(['1', '5', '3'])
 })

@@ -25,15 +25,18 @@ export function useRegistration(
       ? deleteHandIn(homeworkId, studentId)
       : registerHandIn({ homeworkId, studentId, ...(itemCode && { itemCode }) })
 
-  async function setStatus(pupils: ScanPupil[], status: Status = handedIn) {
+  /** Whom she taps on the page, she means; in a batch, others may have been registered since. */
+  async function setStatus(
+    pupils: ScanPupil[],
+    status: Status = handedIn,
+    isBatch = pupils.length > 1,
+  ) {
     const chosen = changedBy(status, pupils, hasRule())
     if (!chosen.length) return
     await run(async () => {
-      // Whom she has chosen alone, she means, whatever a colleague has registered.
-      const targets =
-        chosen.length === 1
-          ? chosen
-          : leftAlone(chosen, await withLoading('登记中', () => getScanPupils(homeworkId)))
+      const targets = isBatch
+        ? leftAlone(chosen, await withLoading('登记中', () => getScanPupils(homeworkId)))
+        : chosen
       const failures = new Map<string, unknown>()
       for (const [index, pupil] of targets.entries()) {
         const progress = targets.length > 1 ? `登记中 ${index + 1}/${targets.length}` : '登记中'
@@ -75,7 +78,7 @@ export function useRegistration(
   return { setStatus, remove }
 }
 
-const othersText = (count: number) => `${count} 名学生刚刚已由他人登记，没有更改`
+const othersText = (count: number) => `${count} 名学生刚刚已登记，没有更改`
 
 function outcome(pupils: ScanPupil[], { name: status }: Status, failures: unknown[]): string {
   if (failures.length) {
