@@ -8,6 +8,7 @@ import { openTestPage } from '@/testSupport'
 import { useUnsavedWork } from '@/utils/page/useUnsavedWork'
 import BottomSheet from './BottomSheet.vue'
 import PopupCard from './PopupCard.vue'
+import { arePicksWorthAsking } from './useSheetForm'
 
 const pupils = ['小明', '小红', '小刚', '小丽', '小华']
 const fields = [
@@ -133,6 +134,17 @@ it.each([
   for (const leave of Object.values(waysOut)) await leave(sheet)
   dialogs.loading = undefined
   expect([isOpen.value, dialogs.modals]).toEqual([true, []])
+})
+
+it.each([
+  [0, 40, false],
+  [4, 40, false],
+  [6, 40, true],
+  [5, 9, true],
+  [38, 40, false],
+  [40, 40, false],
+])('%i picked of %i are worth a question: %s', (picked, offered, areWorthAsking) => {
+  expect(arePicksWorthAsking(picked, offered)).toBe(areWorthAsking)
 })
 
 it('leaves the question to a component that asks by itself', async () => {

@@ -5,6 +5,10 @@ import { asksItself, useUnsavedWork } from '@/utils/page/useUnsavedWork'
 /** About ten seconds of work, in typed characters and choices. Less is sooner done again than asked about. */
 export const worthAsking = 5
 
+/** Whether so many picked ones of a list are. Most of it is picked with "全选", except for a few. */
+export const arePicksWorthAsking = (picked: number, offered: number) =>
+  Math.min(picked, 1 + offered - picked) >= worthAsking
+
 interface Options {
   isForm: () => boolean
   /** Undefined where the sheet is to notice it by itself. */

@@ -118,7 +118,7 @@ it('sends the chosen columns in their order, and begins anew each time', async (
 })
 
 it('asks about chosen pupils only until they are exported', async () => {
-  const pupils = ['甲', '乙', '丙', '丁', '戊', '己'].map((name, id) => ({
+  const pupils = Array.from('甲乙丙丁戊己庚辛壬癸', (name, id) => ({
     id: String(id),
     answerId: `a${id}`,
     name,
@@ -127,7 +127,7 @@ it('asks about chosen pupils only until they are exported', async () => {
   const { page, tap } = await openExports({ pupils })
   await tap('批量导出Word')
   const cells = page.findAll('.pupils [role=checkbox]')
-  for (const cell of cells.slice(1)) await cell.trigger('click')
+  for (const cell of cells.slice(5)) await cell.trigger('click')
   closeTopLayer()
   expect(dialogs.modals.splice(0)).toHaveLength(1)
   stubService(() => ({ code: 200, data: true }))
