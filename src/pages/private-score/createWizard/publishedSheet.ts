@@ -1,6 +1,6 @@
 import { getScoreSheet } from '@/api/scores/sheets'
 import { keepLocal, restoreDropped } from '@/pages/private-score/rules/mergedSheet'
-import { getRoster } from '@/pages/private-score/rules/rowPupils'
+import { getRoster, matchRows } from '@/pages/private-score/rules/rowPupils'
 import { newSheetForm, type SheetForm } from '@/pages/private-score/rules/sheetForm'
 import { fillForm } from '@/pages/private-score/rules/storedSheet'
 
@@ -13,10 +13,13 @@ export async function loadPublished(sheetId: string): Promise<PublishedForm> {
   return { ...form, sheetId, step: form.step === 4 ? 4 : 3 }
 }
 
-/** The sheet as it is by now, with the same rows. */
+/** The sheet as it is by now, with the same rows. The form finds its pupils, too. */
 export async function reloadPublished(opened: PublishedForm, form: SheetForm) {
   const stored = await loadPublished(opened.sheetId)
-  restoreDropped(stored, opened, await getRoster(opened.classId))
+  const roster = await getRoster(opened.classId)
+  // Together with an old list of the class, the service has dropped its scores.
+  matchRows(form, roster, stored)
+  restoreDropped(stored, opened, roster)
   keepLocal(stored, opened, form)
   return stored
 }

@@ -11,7 +11,6 @@ import { navigateBackOrHome, openPage, useBackButton, usePage } from '@/platform
 import { useBusy } from '@/utils/page/useBusy'
 import type { useEditDraft } from '@/utils/page/useEditDraft'
 import { createDraftCycle } from './draftCycle'
-import { loadPublished } from './publishedSheet'
 import { useScoreTable, type TableOptions } from './useScoreTable'
 
 export type FormDraft = Pick<
@@ -154,8 +153,6 @@ export function useScoreWizard(
     return start(
       'save',
       async () => {
-        // As it is by now: with an old list of the class, the service has dropped its scores, too.
-        await findPupils(form.value, await loadPublished(sheetId))
         await draft.send((sheet) => editSheet(sheetId, editOf(sheet)))
         opener.emit('updateSheet', editOf(form.value))
         if (await uncovered()) await navigateBackOrHome()
