@@ -1,9 +1,10 @@
 import { copyText } from '@/platform/clipboard'
-import { askModal, toast, withLoading } from '@/platform/dialogs'
+import { askModal, showLoading, toast } from '@/platform/dialogs'
 import { openDocument } from '@/platform/documents'
 import { writeFile } from '@/platform/files'
 import { download } from '@/platform/http'
 import { isFile } from './downloadUtils'
+import { onThisPage } from './onThisPage'
 
 /**
  * Opens a document that teachers fill in or print. Where that fails, its address can be opened
@@ -26,14 +27,19 @@ export async function openTemplate(url: string, name: string) {
   })
 }
 
-async function open(address: string, name: string) {
-  const path = await withLoading('下载中...', () => save(address, name)).catch((error) => {
-    toast('下载失败')
-    throw error
+/** Rejects when there is nothing to open, unless the teacher has left. */
+const open = (address: string, name: string) =>
+  onThisPage(async (isHere) => {
+    showLoading('下载中...')
+    const path = await save(address, name).catch((error) => {
+      if (!isHere()) return
+      toast('下载失败')
+      throw error
+    })
+    if (!path || !isHere()) return
+    await openDocument(path)
+    toast('文件已打开')
   })
-  await openDocument(path)
-  toast('文件已打开')
-}
 
 function nothingToCopy(): never {
   throw new Error('The template is open')
