@@ -1,10 +1,10 @@
 import { computed, onScopeDispose, ref, watch, type Ref } from 'vue'
 import { navigateBackOrHome } from '@/platform/pages'
-import { useUserStore } from '@/stores/modules/user'
 import { useBusy } from './useBusy'
 import { useEditDraftCopy } from './useEditDraftCopy'
 import { belongsTo, returnedForm } from './useEditDraftReturn'
 import { useEditDraftSending, type Reader } from './useEditDraftSending'
+import { useLeaving } from './useLeaving'
 import { useUnsavedWork } from './useUnsavedWork'
 
 interface Options<T> {
@@ -42,7 +42,7 @@ export function useEditDraft<T, Stored = undefined>(
 ) {
   const copy = useEditDraftCopy<T>(name)
   const { uncovered } = useBusy()
-  const user = useUserStore()
+  const hasLeft = useLeaving()
   const form = ref() as Ref<T | undefined>
   let beginning: Beginning<T, Stored> = {}
   let origin = ''
@@ -113,7 +113,7 @@ export function useEditDraft<T, Stored = undefined>(
   )
 
   onScopeDispose(() => {
-    if (form.value === undefined || isSent.value || !user.isLogin) return
+    if (form.value === undefined || isSent.value || !hasLeft()) return
     clearDraft()
     discard?.(form.value, false)
   })

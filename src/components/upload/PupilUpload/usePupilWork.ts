@@ -2,7 +2,7 @@ import { onScopeDispose, ref, watch } from 'vue'
 import type { AnswerImage } from '@/api/essays/essays'
 import { isReplyLost } from '@/api/failure'
 import { draftKey } from '@/platform/drafts'
-import { useUserStore } from '@/stores/modules/user'
+import { useLeaving } from '@/utils/page/useLeaving'
 import { discardPictures, picturesOf } from '@/utils/pictures/pictureList'
 import { isQuotaEnough } from '@/utils/upload/gradingQuota'
 
@@ -19,7 +19,7 @@ interface Options {
 
 /** The work of one pupil, which survives a closed app until the service has it. */
 export function usePupilWork({ draftId, pupilId, loadWaiting, submit, reloadOpener }: Options) {
-  const user = useUserStore()
+  const hasLeft = useLeaving()
   const textKey = draftKey<string>(`typedText_${draftId}`)
   /** Typed, to become a picture. */
   const typedText = ref(textKey.get())
@@ -34,7 +34,7 @@ export function usePupilWork({ draftId, pupilId, loadWaiting, submit, reloadOpen
   const isDoubtful = ref(false)
   // Whoever leaves the page drops the work. One who looks for it doesn't, nor does an expired session:
   // it is still there when the teacher comes back to this pupil.
-  onScopeDispose(() => user.isLogin && !isDoubtful.value && discard())
+  onScopeDispose(() => hasLeft() && !isDoubtful.value && discard())
 
   const isUnsent = () =>
     !isDoubtful.value && (picturesOf(draftId).length > 0 || Boolean(typedText.value))
