@@ -50,6 +50,13 @@ it.each<[Partial<EssayQuestion>, PromptTab[]]>([
   }
 })
 
+it('finds no work in a look at the openings of an English question, which has none', () => {
+  const english = { ...stored, subject: 'English', questionType: 'Open_Prompt' } as const
+  const form = toForm({ ...english, paragraphBegin: null }, homeworkEditor)
+  const after = look(form, 'Continue_Writing', 'Open_Prompt')
+  expect(JSON.stringify(workIn(after))).toBe(JSON.stringify(workIn(form)))
+})
+
 it('finds a tab as it was left, and counts its title as work', () => {
   const form = toForm(stored, homeworkEditor)
   const semi = look(form, 'Semi_Prompt')

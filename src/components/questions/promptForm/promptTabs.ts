@@ -109,7 +109,9 @@ export function workIn(form: PromptForm, isNew = false) {
       ...question,
       ...(isNew && facts),
       ...opened,
-      paragraphBegin: question.paragraphBegin?.paragraphBeginList.filter(({ content }) => content),
+      paragraphBegin: withOpening(question.paragraphBegin).paragraphBeginList.filter(
+        ({ content }) => content,
+      ),
     },
     titles: others.flatMap(([tab, { questionTypeName: typed }]) => {
       const { title, blank } = promptKinds[tab as QuestionType]
