@@ -26,6 +26,12 @@ export interface TitledForm {
 export const withToday = (title: string, now: number) =>
   title.replace(/^\d\d月\d\d日\(.+?\)/, titleDate(now))
 
+/** For a form that may stay open overnight. */
+export function openedToday() {
+  const opened = titleDate(Date.now())
+  return () => titleDate(Date.now()) === opened
+}
+
 /** That of a form that was left a while ago: only a title of the teacher's own keeps its date. */
 export function renewedTitle(form: TitledForm, now: number): string {
   const { taskTitle, isHomeworkNameTouched, currentSubject } = form
