@@ -1,7 +1,8 @@
 import { expect, it } from 'vitest'
 import { newRow, newSheetForm } from '@/pages/private-score/rules/sheetForm'
 import { dialogs } from '@/platform/dialogs'
-import { takeImport } from './scoreImport'
+import { deepClone } from '@/utils/deepClone'
+import { leaveOtherClass, takeImport } from './scoreImport'
 
 it.each([
   ['refused', false, [88], ['a.jpg']],
@@ -22,4 +23,26 @@ it.each([
   expect(await taking).toBe(isTaken)
   expect(form.rows.map((row) => row.scores.语文)).toEqual(scores)
   expect(form.photos.map(({ imgUrl }) => imgUrl)).toEqual(photos)
+})
+
+it.each<[string, { ids: Array<string | null>; isSaved: boolean; asks: boolean; left: number }]>([
+  ['is saved', { ids: ['7', '8', null], isSaved: true, asks: false, left: 0 }],
+  ['is not saved', { ids: ['7', '8', null], isSaved: false, asks: true, left: 0 }],
+  ['was chosen by mistake', { ids: ['7', null, null], isSaved: true, asks: false, left: 3 }],
+])('begins a new table for the next class, when that of the last one %s', async (_, expected) => {
+  const { ids, isSaved, asks, left } = expected
+  const form = { ...newSheetForm(), classId: '1' }
+  form.rows = ids.map((studentId) => {
+    const row = newRow({ studentId, name: '王小明', studentNo: '' }, form)
+    return { ...row, scores: { 语文: 90, 数学: null } }
+  })
+  if (isSaved) form.saved = deepClone(form)
+  form.classId = '2'
+  const leaving = leaveOtherClass(form)
+  expect(dialogs.modals.map(({ content }) => content)).toEqual(
+    asks ? [expect.stringContaining('3名学生')] : [],
+  )
+  dialogs.modals[0]?.answer('confirmed')
+  expect(await leaving).toBe(true)
+  expect(form.rows).toHaveLength(left)
 })

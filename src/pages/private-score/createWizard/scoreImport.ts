@@ -7,6 +7,21 @@ import { confirmReplace, toast } from '@/platform/dialogs'
 import type { ImportResult } from './importResult'
 
 /**
+ * What comes in for another class begins a new table, where namesakes must not get the scores of this
+ * one. Says whether it may: the service need not have them. A class that was chosen by mistake knows
+ * few of the pupils.
+ */
+export async function leaveOtherClass(form: SheetForm): Promise<boolean> {
+  const others = form.rows.filter(({ studentId, classId }) => studentId && classId !== form.classId)
+  if (others.length <= form.rows.length / 2) return true
+  const unsaved = changedScores(form, form.saved?.rows ?? [])
+  const pupils = new Set(unsaved.map(({ row }) => row)).size
+  if (pupils && !(await confirmReplace(`${pupils}名学生已录入的成绩会被覆盖`))) return false
+  Object.assign(form, { rows: [], saved: undefined })
+  return true
+}
+
+/**
  * Puts what the teacher brings along into the table, whose pupils are those of the roster. Says
  * whether it is there: nothing is, if she keeps the scores that it would change.
  */

@@ -12,7 +12,7 @@ import { deepClone } from '@/utils/deepClone'
 import type { useBusy } from '@/utils/page/useBusy'
 import type { ImportResult } from './importResult'
 import type { PublishedForm } from './publishedSheet'
-import { takeImport } from './scoreImport'
+import { leaveOtherClass, takeImport } from './scoreImport'
 
 export interface TableOptions {
   /** The published sheet that is edited, as it was opened; missing for a new one. */
@@ -67,6 +67,7 @@ export function useScoreTable(
     let isMissing = false
     await run(async () => {
       dropForeignPupils(form.value)
+      if (!(await leaveOtherClass(form.value))) return
       const roster = await findOwners()
       if (!(await takeImport(form.value, result, roster))) return
       form.value.step = 3
