@@ -6,6 +6,7 @@ export default [
   {
     path: '/pages/zc/english/wordSelect',
     variant: 'stored',
+    sheets: ['补充单词'],
     query: (server) => ({ zcId: sampleWordQuestions(server).fruits.id, type: 'EnDictation' }),
   },
   { path: '/pages/zc/english/dictation/index' },

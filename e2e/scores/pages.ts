@@ -16,6 +16,7 @@ export default [
   },
   {
     path: '/pages/private-score/studentReportCard/index',
+    sheets: ['修改分数'],
     query: (server) => firstRecord(server, sampleScoreSheets(server).midterm.id),
   },
   {

@@ -7,6 +7,7 @@ export default [
   {
     path: '/pages/homework/smart/correctResult/index',
     variant: 'homework',
+    sheets: ['编辑点评'],
     query: (server) => {
       const { id: homeworkId } = sampleSmartHomework(server).open
       return { homeworkId, answerId: worksIn(server.state, smartWorks, { homeworkId })[0].id }
