@@ -21,7 +21,8 @@ const cards = roster.map((pupil, place): ScannedCard => ({
 }))
 
 it('asks before corrections are lost, also when another pupil or class is tapped', async () => {
-  const correct = vi.fn(async () => {})
+  let finishSaving!: () => void
+  const correct = vi.fn(() => new Promise<void>((resolve) => (finishSaving = resolve)))
   const sheet = mount(ScanDetailsSheet, {
     props: {
       show: true,
@@ -64,6 +65,10 @@ it('asks before corrections are lost, also when another pupil or class is tapped
   }
   expect([shown(), sheet.emitted('update:show')]).toEqual(['李二 2', undefined])
   await tap('保存')
+  for (const elsewhere of ['王一', '2班', '关闭']) await tap(elsewhere)
+  expect([shown(), sheet.emitted('update:show'), dialogs.modals]).toEqual(['李二 2', undefined, []])
+  finishSaving()
+  await flushPromises()
   expect(correct).toHaveBeenCalledWith(cards[1], { '1': 'B', '2': 'B' })
   expect(sheet.emitted('updated')).toHaveLength(1)
 

@@ -14,7 +14,7 @@ export function useCorrection(correct: (card: ScannedCard, answers: Answers) => 
 
   /** A single answer is sooner corrected again than asked about. */
   function isWorthAsking() {
-    if (!draft.value || isSaving.value) return false
+    if (!draft.value) return false
     const { card, answers } = draft.value
     return Object.keys(correctedAnswers(card.answers, answers)).length > 1
   }
@@ -24,8 +24,7 @@ export function useCorrection(correct: (card: ScannedCard, answers: Answers) => 
       const saved = draft.value
       if (!saved) return
       await correct(saved.card, saved.answers)
-      // By now the teacher may be correcting another card.
-      if (draft.value === saved) cancelCorrection()
+      cancelCorrection()
     }, '修正保存失败，请重试')
 
   return { draft, isSaving, isWorthAsking, cancelCorrection, saveCorrection }
