@@ -24,6 +24,7 @@ it.each([
   ['both add the same', 'ab', 'abx', 'xab', 'xab'],
   ['both delete', 'abc', 'ab', 'bc', 'b'],
   ['she replaces one, the colleague another', 'abc', 'axc', 'yabc', 'yaxc'],
+  ['both replace neighbours', 'abc', 'axc', 'ybc', 'yxc'],
   ['she orders, the colleague adds and deletes', 'abcd', 'dcba', 'abxd', 'dbxa'],
   ['both order', 'abc', 'cba', 'bac', 'cba'],
   ['the colleague orders, she adds', 'abc', 'abxc', 'cba', 'cbxa'],

@@ -26,7 +26,7 @@ export function mergeEdits<T>(opened: T, edited: T, current: T): T {
 }
 
 /** What tells the entries of a list apart: the first of these that an entry has, or else its content. */
-const names = 'studentId itemCode url ruleName name title textName word start text'.split(' ')
+const names = 'studentId itemCode url ruleName name title textName word char start text'.split(' ')
 /** They only say where an entry stands, or are new at each load. */
 const passing = ['id', 'key', 'sort']
 
@@ -50,22 +50,23 @@ function byName(list: unknown[]) {
 /** Entries that she has deleted go, and those that a colleague has added stay. */
 function mergeLists(...lists: [opened: unknown[], edited: unknown[], current: unknown[]]) {
   const [opened, edited, current] = lists.map(byName)
-  const isReordered = !isSame(
-    [...edited.keys()].filter((name) => opened.has(name)),
-    [...opened.keys()].filter((name) => edited.has(name)),
-  )
-  const order = isReordered ? withAdded(edited, current) : withAdded(current, edited)
-  return order
+  const isReordered = (list: typeof opened) =>
+    !isSame(
+      [...list.keys()].filter((name) => opened.has(name)),
+      [...opened.keys()].filter((name) => list.has(name)),
+    )
+  const first = [edited, current].find(isReordered) ?? opened
+  return [current, edited]
+    .reduce(withAdded, [...first.keys()])
     .map((name) => mergeEdits(opened.get(name), edited.get(name), current.get(name)))
     .filter((entry) => entry !== undefined)
 }
 
-/** The order of the first list; what only the other has follows the entry that it follows there. */
-function withAdded(first: Map<string, unknown>, other: Map<string, unknown>): string[] {
-  const order = [...first.keys()]
+/** What only the list has follows the entry that it follows there. */
+function withAdded(order: string[], list: Map<string, unknown>): string[] {
   let place = 0
-  for (const name of other.keys()) {
-    if (!first.has(name)) order.splice(place, 0, name)
+  for (const name of list.keys()) {
+    if (!order.includes(name)) order.splice(place, 0, name)
     place = order.indexOf(name) + 1
   }
   return order

@@ -9,9 +9,10 @@ import WordHomework from './index.vue'
 const sheet = { correctResult: { userImgAnswerList: [], userWordList: [] } } as unknown
 
 it.each([
-  ['', { code: 200 }],
-  [', also when the reply to the correction got lost', undefined],
-])('shows the score of a sheet that was corrected on any page above%s', async (_, saved) => {
+  ['', { code: 200 }, 1],
+  // All lists load again.
+  [', also when the reply to the correction got lost', undefined, 2],
+])('shows the score of a sheet that was corrected on any page above%s', async (_, saved, loads) => {
   const scores = { a1: 83, a2: 90 }
   await openTestPage('/pages/zc/homework/index?homeworkId=7')
   const calls = stubService(({ path }) => {
@@ -50,5 +51,5 @@ it.each([
   await saveMarkedSheet('a1', sheet as ZcCorrectResult).catch(() => {})
   await flushPromises()
   expect(shown()).toEqual(['0分', '90分'])
-  expect(calls.filter(({ path }) => path.includes('zcSubmitInfo'))).toHaveLength(1)
+  expect(calls.filter(({ path }) => path.includes('zcSubmitInfo'))).toHaveLength(loads)
 })
