@@ -102,7 +102,7 @@ it('picks works that wait for a comment, also through a search, and forgets thos
 
 it('comments only on those whom no colleague has commented on meanwhile, and says so', async () => {
   const { list, service, sent } = await openList([{ answerId: 'a' }, { answerId: 'b' }])
-  const commented = { everyWork: list.everyWork, picked: ['b', 'a'] }
+  const commented = { everyWork: list.everyWork, picked: ['b', 'a', 'deleted'] }
   service.works = [{ answerId: 'a', comments: [{ content: '好' }] }, { answerId: 'b' }]
   expect(await sendComment(newComment(), commented)).toBe(
     '已点评1人，1人刚刚已有点评，没有重复点评',
@@ -112,6 +112,9 @@ it('comments only on those whom no colleague has commented on meanwhile, and say
   await expect(sendComment(newComment(), { ...commented, picked: ['a'] })).rejects.toMatchObject({
     msg: '1人刚刚已有点评，没有重复点评',
     mayHaveWorked: false,
+  })
+  await expect(sendComment(newComment(), { ...commented, picked: ['b'] })).rejects.toMatchObject({
+    msg: '所选作业已被删除',
   })
 })
 

@@ -23,11 +23,12 @@ export async function sendComment(
     await commentWork(answerId, toRecordComment(withLatestMarks(form, latest)))
     return '点评已提交'
   }
-  const done = works.filter(({ isCommented }) => isCommented).map(({ answerId }) => answerId)
-  const ids = picked.filter((id) => !done.includes(id))
-  const left = picked.length - ids.length
-  const others = left ? `${left}人刚刚已有点评，没有重复点评` : ''
-  if (!ids.length) throwUnsent({ msg: others })
+  // Others were deleted since they were picked.
+  const isCommented = new Map(works.map((work) => [work.answerId, work.isCommented]))
+  const ids = picked.filter((id) => isCommented.get(id) === false)
+  const done = picked.filter((id) => isCommented.get(id)).length
+  const others = done ? `${done}人刚刚已有点评，没有重复点评` : ''
+  if (!ids.length) throwUnsent({ msg: others || '所选作业已被删除' })
   // A work keeps its mark when its comment is deleted.
   const marked = ids.flatMap(
     (id) => works.find((work) => work.answerId === id && (work.score || work.isExcellent)) ?? [],
