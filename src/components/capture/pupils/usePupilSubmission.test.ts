@@ -91,6 +91,15 @@ it('sends each pupil once, also when all are submitted meanwhile', async () => {
   expect(camera.reloadOpener).toHaveBeenCalledTimes(2)
 })
 
+it('tells two pupils of one name apart, also when one of them has handed in', async () => {
+  const twins = ['03', '04'].map((studentNo) => ({ id: studentNo, name: '安然', studentNo }))
+  let listed = twins
+  const camera = await openCamera({ getPupils: async () => listed })
+  listed = twins.slice(1)
+  await camera.load()
+  expect(camera.pupils.value.map(camera.nameOf)).toEqual(['安然 04'])
+})
+
 it('keeps whoever was refused, with the pictures, and names the reason', async () => {
   const camera = await openCamera()
   camera.photograph(ann, ben)

@@ -194,8 +194,8 @@ export function usePupilSubmission(options: Options) {
     const taken = chosen.filter((_, place) => refusals[place] === undefined)
     // In place of the current one, the first who is left follows.
     if (taken.length) finish(taken, 0)
-    const failed = chosen.flatMap(({ name }, place) =>
-      refusals[place] === undefined ? [] : `${name}：${refusals[place]}`,
+    const failed = chosen.flatMap((pupil, place) =>
+      refusals[place] === undefined ? [] : `${waiting.nameOf(pupil)}：${refusals[place]}`,
     )
     if (!failed.length) return notify(`已提交 ${taken.length} 名学生`)
     const unsent = await dropHandedIn(chosen.filter((pupil) => !taken.includes(pupil)))

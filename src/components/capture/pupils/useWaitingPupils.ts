@@ -1,4 +1,4 @@
-import { computed, onScopeDispose, reactive, ref, shallowRef } from 'vue'
+import { computed, onScopeDispose, reactive, ref, shallowReactive, shallowRef } from 'vue'
 import { failureMessage } from '@/api/failure'
 import { PupilOrder } from '@/api/homework/homework'
 import { createCaptureList } from '@/components/capture/captureList'
@@ -52,6 +52,10 @@ export function useWaitingPupils(options: WaitingOptions) {
   /** The latest answer to a search. Until there is one, the popup goes on listing everybody. */
   const found = shallowRef<{ keyword: string; pupils: WaitingPupil[] }>()
 
+  /** Also those who have handed in since: whoever has the same name must not pass for them. */
+  const known = shallowReactive(new Map<string, WaitingPupil>())
+  const nameOf = (pupil: WaitingPupil) => distinctName(pupil, [...known.values()])
+
   const lists = new Map<string, PictureList>()
   onScopeDispose(() => lists.forEach((list) => list.close()))
   const workId = (id: string) => pupilListId(homeworkId, id)
@@ -66,11 +70,12 @@ export function useWaitingPupils(options: WaitingOptions) {
     for (const pupil of listed) {
       if (byId.has(pupil.id)) continue
       byId.set(pupil.id, pupil)
+      known.set(pupil.id, pupil)
       if (lists.has(pupil.id)) continue
       const options = {
         limit,
         notify,
-        owner: () => distinctName(pupil, everybody.value),
+        owner: () => nameOf(pupil),
         keepsUploaded: true,
       }
       lists.set(pupil.id, createCaptureList(workId(pupil.id), options))
@@ -178,6 +183,7 @@ export function useWaitingPupils(options: WaitingOptions) {
     works,
     pupils,
     isListed,
+    nameOf,
     current,
     state,
     order,
