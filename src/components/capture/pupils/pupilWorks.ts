@@ -1,7 +1,6 @@
 import type { AnswerImage } from '@/api/essays/essays'
 import type { BatchSubmitResult } from '@/api/homework/batchSubmission'
 import type { PupilOrder } from '@/api/homework/homework'
-import { userKey } from '@/platform/storage'
 
 /** A pupil who has not handed in yet. */
 export interface WaitingPupil {
@@ -9,9 +8,6 @@ export interface WaitingPupil {
   name: string
   studentNo?: string | null
 }
-
-/** Whom the teacher is photographing, for when the app is reloaded or she has to sign in again. */
-export const photographedKey = userKey<{ homeworkId: string; pupil: string }>('photographedPupil')
 
 /** Names the list of a pupil's pictures, which the page of that pupil and the class camera share. */
 export const pupilListId = (homeworkId: string, pupilId: string) => `pupil_${homeworkId}_${pupilId}`
