@@ -22,6 +22,10 @@ export const questionStandard = (question: EssayQuestion): GradingStandard => ({
   type: question.isOfficial ? StandardType.officialQuestion : StandardType.ownQuestion,
 })
 
+/** What essays lack that are to get a score. A question takes its full score along when it goes. */
+export const problemOfStandard = ({ type, score }: GradingStandard) =>
+  type === StandardType.general && !score ? '请选择分制' : undefined
+
 /** Why essays can't be graded by the question that they were to be graded by. */
 export const problemOfLoading = (error: unknown) =>
   isNothingFound(error)

@@ -72,3 +72,22 @@ it.each([
   await flushPromises()
   expect(dialogs.toast?.text).toBe(told)
 })
+
+it('grades nobody without a score after the question was given up', async () => {
+  await openTestPage('/pages/zw/upload/regrade?batchId=3&grade=GRADE_4&score=60&questionId=9')
+  const essay = { id: '7', status: 'Corrected', answer: {} }
+  const calls = stubService(({ path }) => ({
+    code: 200,
+    data: path.endsWith('/get/9') ? question : path.endsWith('/info/page/3') ? [essay] : [],
+  }))
+  const page = mount(Regrade, { global: { provide: { [pageKey as symbol]: topPage()! } } })
+  await flushPromises()
+  const buttons = () => page.findAll('button')
+  await buttons()
+    .find((button) => button.text() === '通用标准')!
+    .trigger('click')
+  await buttons().at(-1)!.trigger('click')
+  await flushPromises()
+  expect(dialogs.toast?.text).toBe('请选择分制')
+  expect(calls.some(({ path }) => path.endsWith('/reCorrectByQuestion'))).toBe(false)
+})
