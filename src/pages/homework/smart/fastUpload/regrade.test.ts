@@ -1,6 +1,7 @@
 import { flushPromises, mount } from '@vue/test-utils'
 import { expect, it } from 'vitest'
 import { dialogs } from '@/platform/dialogs'
+import { hasLayer } from '@/platform/pages/backButton'
 import { pageKey } from '@/platform/pages/hooks'
 import { topPage } from '@/platform/pages/stack'
 import { openTestPage, stubService } from '@/testSupport'
@@ -89,4 +90,24 @@ it('shows what is being graded after a lost reply, and ticks nobody again', asyn
   expect(dialogs.modals.splice(0)).toHaveLength(1)
   expect(page.text()).toContain('批改中')
   expect(button.attributes('disabled')).toBeDefined()
+})
+
+it('stays open until the works are sent: from outside they would look as before', async () => {
+  await openTestPage('/pages/homework/smart/fastUpload/regrade?batchId=3')
+  let answer!: (reply: unknown) => void
+  stubService(({ path }) =>
+    path.endsWith(batch)
+      ? { code: 200, data: { answerList: [work] } }
+      : new Promise((resolve) => (answer = resolve)),
+  )
+  const page = mount(Regrade, { global: { provide: { [pageKey as symbol]: topPage()! } } })
+  await flushPromises()
+  await page.findAll('button').at(-1)!.trigger('click')
+  await flushPromises()
+  dialogs.modals[0].answer('confirmed')
+  await flushPromises()
+  expect(hasLayer()).toBe(true)
+  answer({ code: 500 })
+  await flushPromises()
+  expect(hasLayer()).toBe(false)
 })
