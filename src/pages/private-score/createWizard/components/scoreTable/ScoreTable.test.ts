@@ -95,3 +95,23 @@ it('takes a row that is chosen for a pupil out of the table only until that is c
   expect(stored()).toHaveLength(2)
   expect(own.scores).toEqual({ 语文: null, 数学: 80 })
 })
+
+it('gives a wrongly chosen pupil his own scores back as soon as the name is corrected', async () => {
+  const { table } = open(['王小红', '王小明'], ['王小红', '王小明', '王小名'])
+  const { rows } = table.props('modelValue')
+  Object.assign(rows[0], { studentId: '1', scores: { 语文: 88, 数学: null } })
+  Object.assign(rows[1], { studentId: '2', scores: { 语文: 70, 数学: null } })
+  rows[2].scores.数学 = 80
+  table.getComponent(MissingScores).vm.$emit('edit', rows[2])
+  await table.vm.$nextTick()
+  const editor = table.getComponent(RowEditor)
+  await editor.getComponent(UnknownPupil).vm.$emit('choose', { id: '1', name: '王小红' })
+  await editor.get('#row-score-1').setValue('81')
+  await editor.get('#row-name').setValue('王小明')
+  await editor.get('form').trigger('submit')
+  await flushPromises()
+  expect(table.props('modelValue').rows).toMatchObject([
+    { studentId: '1', name: '王小红', scores: { 语文: 88, 数学: null } },
+    { studentId: '2', name: '王小明', scores: { 语文: 70, 数学: 81 } },
+  ])
+})
