@@ -1,10 +1,15 @@
-import { changedScores } from '@/pages/private-score/rules/changedScores'
+import { changedScores, type ChangedScore } from '@/pages/private-score/rules/changedScores'
 import { takeSubjects, withScores } from '@/pages/private-score/rules/importedScores'
 import { matchRows, pupilIdOf } from '@/pages/private-score/rules/rowPupils'
 import type { SheetForm } from '@/pages/private-score/rules/sheetForm'
 import type { StudentRecord } from '@/api/classes/pupils'
 import { confirmReplace, toast } from '@/platform/dialogs'
 import type { ImportResult } from './importResult'
+
+async function mayReplace(scores: ChangedScore[]) {
+  const pupils = new Set(scores.map(({ row }) => row)).size
+  return !pupils || confirmReplace(`${pupils}名学生已录入的成绩会被覆盖`)
+}
 
 /**
  * What comes in for another class begins a new table, where namesakes must not get the scores of this
@@ -14,9 +19,7 @@ import type { ImportResult } from './importResult'
 export async function leaveOtherClass(form: SheetForm): Promise<boolean> {
   const others = form.rows.filter(({ studentId, classId }) => studentId && classId !== form.classId)
   if (others.length <= form.rows.length / 2) return true
-  const unsaved = changedScores(form, form.saved?.rows ?? [])
-  const pupils = new Set(unsaved.map(({ row }) => row)).size
-  if (pupils && !(await confirmReplace(`${pupils}名学生已录入的成绩会被覆盖`))) return false
+  if (!(await mayReplace(changedScores(form, form.saved?.rows ?? [])))) return false
   Object.assign(form, { rows: [], saved: undefined })
   return true
 }
@@ -38,8 +41,7 @@ export async function takeImport(
 
   const joined = withScores(form, { subjects, records, hasStandards: method === 'excel' })
   const replaced = changedScores(joined, form.rows).filter(({ before }) => before !== undefined)
-  const pupils = new Set(replaced.map(({ row }) => row)).size
-  if (pupils && !(await confirmReplace(`${pupils}名学生已录入的成绩会被覆盖`))) return false
+  if (!(await mayReplace(replaced))) return false
   form.subjects = joined.subjects
   form.rows = joined.rows
   form.importMethod = method

@@ -112,7 +112,7 @@ export const newRow = (
   scores: blankCells(subjects),
 })
 
-export const blankCells = (subjects: SubjectForm[]): ScoreRow['scores'] =>
+const blankCells = (subjects: SubjectForm[]): ScoreRow['scores'] =>
   Object.fromEntries(subjects.map(({ name }) => [name, null]))
 
 /** After the subjects have changed. */
