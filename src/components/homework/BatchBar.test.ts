@@ -9,6 +9,7 @@ const everyone = Array.from({ length: 40 }, (_, index) => `${index}`)
 it.each([
   ['two taps', [['0'], ['0', '1']], false],
   ['"select all" and a tap', [everyone, everyone.slice(1)], false],
+  ['"select all" and reloads of the list', Array.from({ length: 6 }, () => [...everyone]), false],
   ['five pupils', [1, 2, 3, 4, 5].map((count) => everyone.slice(0, count)), true],
   [
     'five pupils who are dropped again',
