@@ -13,8 +13,8 @@ interface Options {
   isForm: () => boolean
   /** Undefined where the sheet is to notice it by itself. */
   unsaved: () => boolean | undefined
-  /** Closes the sheet; without it the page is left. */
-  leave?: () => unknown
+  /** Closes the sheet, or leaves the page. */
+  leave: () => unknown
 }
 
 const choices = '[role=checkbox], [role=radio], [role=switch], [aria-pressed]'

@@ -1,8 +1,8 @@
 import { computed, onScopeDispose, ref, watch, type Ref } from 'vue'
 import { navigateBackOrHome } from '@/platform/pages'
 import { useBusy } from './useBusy'
-import { useEditDraftCopy } from './useEditDraftCopy'
-import { belongsTo, returnedForm } from './useEditDraftReturn'
+import { belongsTo, useEditDraftCopy } from './useEditDraftCopy'
+import { returnedForm } from './useEditDraftReturn'
 import { useEditDraftSending, type Reader } from './useEditDraftSending'
 import { useLeaving } from './useLeaving'
 import { useUnsavedWork } from './useUnsavedWork'
@@ -80,9 +80,8 @@ export function useEditDraft<T, Stored = undefined>(
       if (beside) beside.value = left.beside
       return left.day === day ? returned : renew(returned, Date.parse(left.day))
     }
-    if (left?.data !== undefined && left.isSent && belongsTo(left, origin))
-      discard?.(left.data, true)
     if (!belongsTo(left, origin)) discard?.(record, false)
+    else if (left.isSent && left.data !== undefined) discard?.(left.data, true)
     copy.remove()
     return record
   }

@@ -18,6 +18,10 @@ export interface Copy<T> {
   isSent: boolean
 }
 
+/** Whether the copy, and what is stored beside it, is one of this record. */
+export const belongsTo = <T>(copy: Copy<T> | undefined, origin: string): copy is Copy<T> =>
+  copy !== undefined && (copy.origin === origin || copy.opened !== undefined)
+
 const prefix = 'editDraft_'
 
 /** Deletes the copy of a form that was saved on another page, by its `draftId`. */
@@ -37,7 +41,7 @@ export function useEditDraftCopy<T>(name: string) {
     const first = prefix + name
     const isWanted = (place: string) => {
       const copy = draftKey<Copy<T>>(place).get()
-      return copy?.data !== undefined && (copy.origin === origin || copy.opened !== undefined)
+      return belongsTo(copy, origin) && copy.data !== undefined
     }
     const place =
       (await holdLeft(first, isWanted)) ?? (await holdLeft(first)) ?? (await holdNew(first))

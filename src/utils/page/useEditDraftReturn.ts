@@ -15,10 +15,6 @@ interface Opened<T> {
   closed: Promise<void>
 }
 
-/** Whether the copy, and what is stored beside it, is one of this record. */
-export const belongsTo = <T>(copy: Copy<T> | undefined, origin: string) =>
-  copy !== undefined && (copy.origin === origin || copy.opened !== undefined)
-
 /** What a closed app has left of a form, for the record as it is now; undefined if it isn't to return. */
 export async function returnedForm<T>(
   copy: Copy<T>,

@@ -83,7 +83,7 @@ export function useFormDraft<Form extends WithAttachments, Stored = undefined>({
       attachmentsId: form.value!.attachmentsId,
     })
     const beginning = id ? { read, formOf: keepAttachments } : { ...added, renew }
-    await copy.hold({ ...beginning, state: loaded })
+    await copy.hold(beginning)
     const own = copy.draftId.value
     // Its attachments don't wait among those of the saved draft; some may wait since the app closed.
     const ids = [own, `${own}_2`].filter((other) => other !== savedId())
