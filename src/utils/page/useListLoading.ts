@@ -28,13 +28,13 @@ export function useListLoading<Query, Reply>(
   async function load() {
     const isLatest = newRequest()
     const wanted = query()
-    if (!wanted) return
     const asked = JSON.stringify(wanted)
-    if (asked !== shown) {
+    if (!wanted || asked !== shown) {
       shown = undefined
-      Object.assign(list, { isLoading: true, failure: '' })
+      Object.assign(list, { isLoading: wanted !== undefined, failure: '' })
       clear()
     }
+    if (!wanted) return
     try {
       const reply = await request(wanted)
       if (!isLatest()) return

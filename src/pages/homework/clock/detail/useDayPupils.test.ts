@@ -58,6 +58,18 @@ it('never shows the pupils of one day as those of another', async () => {
   expect([names(), list.failure]).toEqual([['小明'], ''])
 })
 
+it('has nobody of another class in a task without days', async () => {
+  const { list, loads, names } = startList()
+  void list.show('7', monday)
+  await loads[0].reply('小明')
+  void list.show('8')
+  expect(names()).toEqual([])
+
+  void list.show('7', monday)
+  void list.show('8')
+  expect(list.isLoading).toBe(false)
+})
+
 it('asks for what the tab, the filters and the search say', async () => {
   const { list, loads } = startList()
   void list.show('7', monday)
