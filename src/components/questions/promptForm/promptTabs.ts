@@ -114,6 +114,8 @@ export function workIn(form: PromptForm, isNew = false) {
       ),
     },
     titles: others.flatMap(([tab, { questionTypeName: typed }]) => {
+      // A colleague may have chosen a textbook's question since.
+      if (tab === 'unit') return []
       const { title, blank } = promptKinds[tab as QuestionType]
       return typed && typed !== title && typed !== blank ? typed : []
     }),
