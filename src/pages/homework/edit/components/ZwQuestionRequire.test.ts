@@ -19,6 +19,5 @@ it.each([
     global: { stubs: { UnitQuestionSheet: true, OwnQuestionSheet: true } },
   })
   card.getComponent(OwnQuestionSheet).vm.$emit('choose', { id: '9', name: '秋游' })
-  expect(dialogs.modals).toHaveLength(asks ? 1 : 0)
-  dialogs.modals = []
+  expect(dialogs.modals.splice(0)).toHaveLength(asks ? 1 : 0)
 })
