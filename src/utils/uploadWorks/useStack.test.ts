@@ -178,10 +178,13 @@ it("takes the camera's works, also from one that was closed by the phone", async
 
 it('asks nothing when the camera opens its upload page again, after another sign-in', async () => {
   const camera = [work('a', '1', '2')]
-  storedValues.set('imgList', { ...stack('essay', 'spring'), camera, isHandedOver: true })
+  const others = ['imgList', 'imgList_o3']
+  for (const name of others) storedValues.set(name, stack('essay', 'autumn', work('old', '3')))
+  const handedOver = { ...stack('essay', 'spring'), camera, isHandedOver: true }
+  storedValues.set('imgList_o2', handedOver)
   const page = await openPage()
-  expect([await page.opened, page.works.value]).toEqual([true, camera])
-  expect(stored()).toEqual(stack('essay', 'spring', ...camera))
+  expect([dialogs.modals, page.works.value]).toEqual([[], camera])
+  expect(stored('imgList_o2')).toEqual(stack('essay', 'spring', ...camera))
 })
 
 it('has a stack for the camera whose address has lost its name, or has a wrong one', () => {

@@ -59,7 +59,10 @@ export function useStack<Form>(list: WorkList, options: Options<Form>) {
       [toValue(kind), formerKind].includes(stack.kind) &&
       fits(stack) &&
       (!images.length || stack.works.some((work) => shares(work, images)))
-    const left = user.isLogin ? await holdLeft(place, isWanted) : undefined
+    const isHandedOver = (stack?: Stack<Form>) => isWanted(stack) && !!stack?.isHandedOver
+    const left = user.isLogin
+      ? ((await holdLeft(place, isHandedOver)) ?? (await holdLeft(place, isWanted)))
+      : undefined
     const isExpected = images.length > 0 || left?.stack.isHandedOver
     const answer = left && (isExpected ? 'confirmed' : await ask(left.stack))
     if (left && answer === 'deleted') {
