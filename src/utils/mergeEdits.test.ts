@@ -73,11 +73,14 @@ it.each<[string, Entry, Entry, Entry, Entry]>([
   ])
 })
 
-it('mixes no two records that were chosen in place of one', () => {
-  const question = (id: number, pages: string[]) => ({ question: { id, pages } })
-  const hers = question(2, ['b1', 'b2'])
-  expect(mergeEdits(question(1, ['a']), hers, question(3, ['c1', 'c2']))).toEqual(hers)
-})
+it.each(['id', 'ruleCode'])(
+  'mixes no two records that were chosen in place of one, told apart by %s',
+  (field) => {
+    const chosen = (id: string, pages: string[]) => ({ chosen: { [field]: id, pages } })
+    const hers = chosen('2', ['b1', 'b2'])
+    expect(mergeEdits(chosen('1', ['a']), hers, chosen('3', ['c1', 'c2']))).toEqual(hers)
+  },
+)
 
 it('keeps an entry that she has changed, though a colleague has deleted it', () => {
   const [math, biology] = ['数学', '生物'].map((name) => ({ name, fullScore: 100 }))

@@ -13,7 +13,7 @@ export function mergeEdits<T>(opened: T, edited: T, current: T): T {
   if (isSame(current, opened)) return edited
   if (isRecord(opened) && isRecord(edited) && isRecord(current)) {
     // She has chosen another one: its fields belong together.
-    if (edited.id !== opened.id) return edited
+    if (['id', 'ruleCode'].some((field) => edited[field] !== opened[field])) return edited
     const keys = Object.keys({ ...current, ...edited })
     return Object.fromEntries(
       keys.map((key) => [key, mergeEdits(opened[key], edited[key], current[key])]),
