@@ -87,7 +87,7 @@ it('reports a page that crashes, keeps the way back, and offers its photos again
   })
   allowErrors(/TypeError/)
   await page.goto(`${server.url}/pages/zw/upload/index`)
-  await tap('确定')
+  await tap('继续编辑')
   const remark = page.getByPlaceholder('备注（选填，如学生姓名）').first()
   await remark.fill('周可欣')
   // The next card throws while it renders its number.
@@ -106,7 +106,7 @@ it('reports a page that crashes, keeps the way back, and offers its photos again
     .toContain('TypeError: on purpose')
 
   await tap('重试')
-  await tap('确定')
+  await tap('继续编辑')
   await page.getByRole('button', { name: '第1张图片', exact: true }).waitFor()
   expect(await remark.inputValue()).toBe('周可欣')
 })
@@ -134,7 +134,7 @@ it('offers a way out when the browser breaks off the update of a page', async ()
   await remark.fill('周可')
   await addEssayAndFail()
   await tap('重试')
-  await tap('确定')
+  await tap('继续编辑')
   await expect.poll(() => remark.inputValue()).toBe('周可')
 
   await addEssayAndFail()
