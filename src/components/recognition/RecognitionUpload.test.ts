@@ -303,7 +303,10 @@ it('also after the app was closed, gives further pages to a pupil whom the run k
   expect(submit.mock.lastCall![0].userImgAnswerList).toEqual(pictures('b'))
 })
 
-it('gives no page away again whose reply got lost, once the list of pupils can tell', async () => {
+it.each([
+  { way: 'looks at the pages', again: '手动归类识别失败图片' },
+  { way: 'repeats the same tap', again: '确认上传' },
+])('gives no page away again whose reply got lost, when the teacher $way', async ({ again }) => {
   const { page, assign, answer, tap, submit, loadPupils, pupils, recorded } = await openRun()
   await assign(['b'], '7')
   submit.mockImplementation(async () => {
@@ -314,7 +317,8 @@ it('gives no page away again whose reply got lost, once the list of pupils can t
   await answer('confirmed')
   await answer('confirmed')
   expect(recorded()).toEqual([])
-  await tap('手动归类识别失败图片')
+  await tap(again)
+  expect([dialogs.modals, submit.mock.calls.length]).toEqual([[], 1])
   expect(page.getComponent(FailedPagesSheet).props('pages')).toEqual(['a', 'c'])
   expect(recorded()).toEqual([{ studentId: '7', imgUrlList: ['b'], splitImgUrlList: [] }])
 })

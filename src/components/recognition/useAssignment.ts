@@ -126,9 +126,12 @@ export function useAssignment(options: Options) {
 
   const assign = (pages: string[], pupilId: string) =>
     runOnce(async () => {
+      const known = assignments.value
       // Only the list tells whose recognised pages still wait, and what a lost reply has left.
       if (!pending.isCurrent()) await withLoading('正在加载...', pending.load)
       if (!pending.isCurrent()) return toast(failed)
+      // These pages may be the ones that have arrived without a reply.
+      if (assignments.value !== known) return tellChange()
       const pupil = pupils.value.find(({ id }) => id === pupilId)
       if (!pupil) return toast('请选择学生')
       if (!(await mayReceive(pupilId))) return
@@ -152,8 +155,7 @@ export function useAssignment(options: Options) {
           async () => (await areFree(given, seen, pupilId)) && handIn(handover),
         )
         if (isDone) return finish(handover)
-        toast('内容已有更新，请核对')
-        backToPages()
+        tellChange()
         await options.onRecorded()
       } finally {
         void pending.load()
@@ -231,6 +233,11 @@ export function useAssignment(options: Options) {
       console.warn(error)
       if (isReplyLost(error)) setTimeout(() => user.token === token && record(assignment), 5000)
     }
+  }
+
+  function tellChange() {
+    toast('内容已有更新，请核对')
+    backToPages()
   }
 
   /** The page of a single card is on the page itself. */
