@@ -99,8 +99,12 @@ it('sends nothing twice when only the reply got lost', async () => {
     waiting = []
     throw new LostReply()
   })
-  const { tapSubmit } = openUpload(submit, async () => waiting)
+  const loadWaiting = vi.fn(async () => waiting)
+  const { tapSubmit } = openUpload(submit, loadWaiting)
   await tapSubmit()
+  loadWaiting.mockRejectedValueOnce(new Error('no network'))
+  await tapSubmit()
+  expect(dialogs.modals.pop()?.content).toContain('请先查看该学生的作业')
   await tapSubmit()
   expect([shownToast(), submit.mock.calls.length]).toEqual(['提交成功', 1])
 })

@@ -1,6 +1,7 @@
 import { onScopeDispose, ref, watch } from 'vue'
 import type { AnswerImage } from '@/api/essays/essays'
 import { isReplyLost } from '@/api/failure'
+import { tellLost } from '@/api/sendOnce'
 import { draftKey } from '@/platform/drafts'
 import { useLeaving } from '@/utils/page/useLeaving'
 import { discardPictures, picturesOf } from '@/utils/pictures/pictureList'
@@ -39,18 +40,24 @@ export function usePupilWork({ draftId, pupilId, loadWaiting, submit, reloadOpen
   const isUnsent = () =>
     !isDoubtful.value && (picturesOf(draftId).length > 0 || Boolean(typedText.value))
 
-  /**
-   * The service would add these pictures to what the pupil has handed in elsewhere, or to the same
-   * ones when only their reply got lost. If it can't tell, they are sent.
-   */
-  async function hasHandedIn(): Promise<boolean> {
-    const waiting = await loadWaiting().catch(() => undefined)
-    return !!waiting && !waiting.some(({ id }) => String(id) === pupilId)
+  /** Undefined when the service can't tell. */
+  async function hasHandedIn(): Promise<boolean | undefined> {
+    try {
+      const waiting = await loadWaiting()
+      return !!waiting && !waiting.some(({ id }) => String(id) === pupilId)
+    } catch {
+      return undefined
+    }
   }
 
-  /** Resolves to whether the service has the work. */
+  /**
+   * Resolves to whether the service has the work. It would add these pictures to what the pupil has
+   * handed in elsewhere, or to the same ones when only their reply got lost.
+   */
   async function send(pictures: AnswerImage[]): Promise<boolean> {
-    if (await hasHandedIn()) {
+    const isThere = await hasHandedIn()
+    if (isThere === undefined && isDoubtful.value) throw tellLost('work')
+    if (isThere) {
       reloadOpener()
       if (!isDoubtful.value) throw { msg: '该学生已不在未交名单中，这些图片没有提交' }
       discard()
