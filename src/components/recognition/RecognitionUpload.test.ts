@@ -320,6 +320,8 @@ it.each([
   await tap(again)
   expect([dialogs.modals, submit.mock.calls.length]).toEqual([[], 1])
   expect(page.getComponent(FailedPagesSheet).props('pages')).toEqual(['a', 'c'])
+  // The next pages are another pupil's.
+  expect(page.getComponent(PupilSheet).props('modelValue')).toBe('')
   expect(recorded()).toEqual([{ studentId: '7', imgUrlList: ['b'], splitImgUrlList: [] }])
 })
 

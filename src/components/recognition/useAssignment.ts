@@ -212,15 +212,15 @@ export function useAssignment(options: Options) {
     options.onSubmitted()
     toast('提交成功')
     keep(handover)
-    chosenId.value = ''
     backToPages()
   }
 
-  /** Their pages are taken from now on. */
+  /** These pages are taken from now on, and the next ones are for another pupil. */
   function keep({ pupil, pages, columns }: Handover) {
     const splitImgUrlList = run.value!.type === RunType.words ? undefined : columns
     void record({ studentId: pupil.id, imgUrlList: pages, splitImgUrlList })
     assignments.value = [...assignments.value, { pupil, pages }]
+    chosenId.value = ''
   }
 
   /** The work itself is handed in, but whoever opens the run later would be offered its pages again. */
