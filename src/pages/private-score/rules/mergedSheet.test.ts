@@ -1,6 +1,5 @@
 import { expect, it } from 'vitest'
-import { mergeEdits } from '@/utils/mergeEdits'
-import { keepLocal, restoreDropped, takeStored } from './mergedSheet'
+import { keepLocal, mergeSheets, restoreDropped, takeStored } from './mergedSheet'
 import { addSubject, newRow, newSheetForm, type ScoreRow, type SheetForm } from './sheetForm'
 
 type Row = [name: string, studentId: string | null, scores: ScoreRow['scores']]
@@ -34,7 +33,7 @@ it('keeps the subjects, pupils and scores that a colleague has saved in a publis
   )
   addSubject(now, '英语')
   keepLocal(now, opened, form)
-  const merged = mergeEdits(opened, form, now)
+  const merged = mergeSheets(opened, form, now)
   expect(merged.name).toBe('期末考试')
   expect(merged.subjects.map(({ name }) => name)).toEqual(['语文', '数学', '英语'])
   expect(tableOf(merged)).toEqual([
@@ -80,4 +79,12 @@ it('takes a row with another name for the same one, after each save', () => {
     ['乙', { 语文: 80, 数学: null }],
   ])
   expect(form.subjects[0].isCustom).toBe(true)
+})
+
+it('leaves out the pupil whom a colleague has deleted while a subject was added', () => {
+  const form = sheetOf(['甲', '1', { 语文: 60 }], ['乙二', null, { 语文: 70 }])
+  form.saved = copyOf(form)
+  addSubject(form, '英语')
+  takeStored(form, sheetOf(['甲', '1', { 语文: 61 }]))
+  expect(tableOf(form)).toEqual([['甲', { 语文: 61, 数学: null, 英语: null }]])
 })

@@ -1,6 +1,6 @@
 import type { StudentRecord } from '@/api/classes/pupils'
 import { deepClone } from '@/utils/deepClone'
-import { mergeEdits } from '@/utils/mergeEdits'
+import { isSame, mergeEdits } from '@/utils/mergeEdits'
 import { haveOneName, matchRows, pupilIdOf } from './rowPupils'
 import { fitCells, type ScoreRow, type SheetForm } from './sheetForm'
 
@@ -44,6 +44,18 @@ export function restoreDropped(stored: SheetForm, opened: SheetForm, roster: Stu
   })
 }
 
+/** A new subject gives each pupil a blank cell, which is no change of his scores. */
+export function mergeSheets<T extends Parameters<typeof fitCells>[0]>(
+  ...sheets: [opened: T, edited: T, current: T]
+): T {
+  const subjects = sheets.flatMap((sheet) => sheet.subjects)
+  const [opened, edited, current] = deepClone(sheets)
+  for (const { rows } of [opened, edited, current]) fitCells({ subjects, rows })
+  const merged = mergeEdits(opened, edited, current)
+  fitCells(merged)
+  return merged
+}
+
 /** What other devices change, too. */
 const sharedPart = ({ name, examDay, subjects, rows, visible, requireSignature }: SheetForm) => ({
   name,
@@ -62,6 +74,6 @@ export function takeStored(form: SheetForm, stored: SheetForm, roster?: StudentR
   keepLocal(stored, opened, form)
   // Only then can it be told whose rows were changed.
   if (roster) for (const sheet of [opened, stored, form]) matchRows(sheet, roster)
-  Object.assign(form, mergeEdits(sharedPart(opened), sharedPart(form), sharedPart(stored)))
-  fitCells(form)
+  const merged = mergeSheets(sharedPart(opened), sharedPart(form), sharedPart(stored))
+  if (!isSame(merged, sharedPart(form))) Object.assign(form, merged)
 }

@@ -116,7 +116,7 @@ const blankCells = (subjects: SubjectForm[]): ScoreRow['scores'] =>
   Object.fromEntries(subjects.map(({ name }) => [name, null]))
 
 /** After the subjects have changed. */
-export function fitCells({ subjects, rows }: SheetForm) {
+export function fitCells({ subjects, rows }: Pick<SheetForm, 'subjects' | 'rows'>) {
   for (const row of rows) {
     const blank = blankCells(subjects)
     const cells = Object.entries(row.scores).filter(([name]) => Object.hasOwn(blank, name))
