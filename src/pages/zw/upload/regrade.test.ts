@@ -1,5 +1,8 @@
 import { flushPromises, mount } from '@vue/test-utils'
 import { expect, it } from 'vitest'
+import type { EssayQuestion } from '@/api/questions/questions'
+import { generalStandard, questionStandard } from '@/components/questions/standard'
+import ZwUploadRequire from '@/components/questions/ZwUploadRequire/ZwUploadRequire.vue'
 import RecordThumbRow from '@/components/records/RecordThumbRow.vue'
 import { dialogs } from '@/platform/dialogs'
 import { pageKey } from '@/platform/pages/hooks'
@@ -60,6 +63,28 @@ it('shows what is being graded after a lost reply, and keeps who was not ticked'
   expect(page.text().match(/批改中/g)).toHaveLength(2)
   expect(button().attributes('disabled')).toBeDefined()
   expect(calls.at(-1)!.path).toMatch('/info/page/3')
+})
+
+it.each([
+  [questionStandard(question as EssayQuestion), 60],
+  [{ ...generalStandard(), score: 40 }, 40],
+  [{ ...generalStandard(), grade: 'GRADE_5' }, 100],
+])('while the essay still loads, %o is chosen: out of %i', async (chosen, score) => {
+  await openTestPage('/pages/zw/upload/regrade?answerId=7&grade=GRADE_4')
+  let reply!: (whole: object) => void
+  stubService(({ path }) =>
+    path.endsWith('/result/v2/7')
+      ? new Promise((resolve) => (reply = resolve))
+      : { code: 200, data: [] },
+  )
+  const page = mount(Regrade, { global: { provide: { [pageKey as symbol]: topPage()! } } })
+  await flushPromises()
+  const chooser = page.getComponent(ZwUploadRequire)
+  chooser.vm.$emit('update:modelValue', chosen)
+  const correctResult = { score: 100 }
+  reply({ code: 200, data: { id: '7', status: 'Corrected', answer: {}, correctResult } })
+  await flushPromises()
+  expect(chooser.props('modelValue')).toMatchObject({ id: chosen.id, score })
 })
 
 it.each([
