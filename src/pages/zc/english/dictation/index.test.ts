@@ -24,5 +24,5 @@ it('opens no word list above another page that she has gone to meanwhile', async
   page.unmount()
   replies[1](reply)
   await flushPromises()
-  expect(topPage().route.path).toBe('pages/my/index')
+  expect(topPage()!.route.path).toBe('pages/my/index')
 })
