@@ -21,7 +21,7 @@ afterEach(() => {
 })
 
 /** The camera of a class whose requests the test answers by hand. */
-async function openCamera(overrides: Partial<PupilWorks> = {}) {
+async function openCamera(overrides: Partial<PupilWorks> = {}, openedFor?: string) {
   const sent: Array<{ works: CapturedWork[]; answer: (results?: BatchSubmitResult[]) => void }> = []
   const send = (works: CapturedWork[]) =>
     new Promise<BatchSubmitResult[]>((resolve) =>
@@ -45,6 +45,7 @@ async function openCamera(overrides: Partial<PupilWorks> = {}) {
   const camera = scope.run(() => {
     const submission = usePupilSubmission({
       homeworkId: 'h',
+      openedFor,
       getWorks: async () => works,
       photosTaken: async () => {},
       isQuotaEnough: async () => true,
@@ -89,6 +90,15 @@ it('sends each pupil once, also when all are submitted meanwhile', async () => {
   await flushPromises()
   expect([namesOf(camera.pupils.value), camera.current.value]).toEqual(['陈晨', eve])
   expect(camera.reloadOpener).toHaveBeenCalledTimes(2)
+})
+
+it.each([
+  { openedFor: '1', current: ben, said: undefined },
+  { openedFor: undefined, current: ben, said: undefined },
+  { openedFor: '0', current: ben, said: '该学生已不在未交名单中，现在拍的是白雪' },
+])('opened for $openedFor, it says "$said"', async ({ openedFor, current, said }) => {
+  const camera = await openCamera({ getPupils: async () => [ben, eve] }, openedFor)
+  expect([camera.current.value, shownToast()]).toEqual([current, said])
 })
 
 it('tells two pupils of one name apart, also when one of them has handed in', async () => {

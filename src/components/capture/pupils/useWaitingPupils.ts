@@ -98,8 +98,13 @@ export function useWaitingPupils(options: WaitingOptions) {
       state.value = 'loaded'
       const { id = resumedPupil ?? openedFor } = current.value ?? {}
       const same = pupils.value.find((pupil) => pupil.id === id)
+      const [first] = pupils.value
+      // She has the pages of another pupil in her hand.
+      if (!same && !current.value && first && id && id === openedFor) {
+        notify(`该学生已不在未交名单中，现在拍的是${nameOf(first)}`, 3000)
+      }
       // A pupil who is no longer listed stays the current one: the pictures are still there.
-      current.value = same ?? current.value ?? pupils.value[0]
+      current.value = same ?? current.value ?? first
     } catch (error) {
       if (!isLatest()) return
       if (state.value === 'loading') state.value = 'failed'
