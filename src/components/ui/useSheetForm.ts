@@ -2,7 +2,7 @@ import { inject, provide, ref, useTemplateRef, watch, type Ref } from 'vue'
 import { dialogs } from '@/platform/dialogs'
 import { asksItself, useUnsavedWork } from '@/utils/page/useUnsavedWork'
 
-/** About ten seconds of work, in typed characters and choices. Less is sooner done again than asked about. */
+/** About ten seconds of work, in typed characters and choices: less is sooner done again. */
 export const worthAsking = 5
 
 /** Whether so many picked ones of a list are. Most of it is picked with "全选", except for a few. */
