@@ -1,4 +1,4 @@
-import { mount } from '@vue/test-utils'
+import { flushPromises, mount } from '@vue/test-utils'
 import { expect, it, onTestFinished, vi } from 'vitest'
 import { defineComponent } from 'vue'
 import { dialogs } from '@/platform/dialogs'
@@ -95,10 +95,37 @@ it('leaves out whom a colleague has registered since the teacher began to choose
   expect(dialogs.toast?.text).toBe('已将 2 名学生登记为补交，1 名学生刚刚已登记，没有更改')
   await setStatus([seen[2]], late, true)
   expect([registered(), dialogs.toast?.text]).toEqual([['1', '5'], '1 名学生刚刚已登记，没有更改'])
-  // Whom she taps on the page, she means.
-  await setStatus([seen[2]], late)
-  expect(registered()).toEqual(['1', '5', '3'])
 })
+
+it.each([
+  { chosen: 'late', asked: '学生3刚刚已被登记为“优秀”', answer: 'confirmed', sent: 0 },
+  { chosen: 'late', asked: '学生3刚刚已被登记为“优秀”', answer: 'refused', sent: 1 },
+  { chosen: 'excellent', sent: 1 },
+] as const)(
+  'asks before a tap replaces what a colleague has just given: $chosen, $answer',
+  async ({ chosen, asked, answer, sent }) => {
+    const [, , seen] = classOf(3).map(toPupil)
+    const given = { submitStatus: '1', itemCode: 'excellent', itemName: '优秀' }
+    const data = classOf(3).map((pupil) => ({
+      ...pupil,
+      ...(pupil.studentId === '3' && given),
+    }))
+    const calls = stubService(() => ({ code: 200, data }))
+    const { setStatus } = setUp(() =>
+      useRegistration(
+        '7',
+        () => true,
+        async () => {},
+      ),
+    )
+    const done = setStatus([seen], { id: chosen, name: '补交' })
+    await flushPromises()
+    expect(dialogs.modals[0]?.content).toBe(asked)
+    if (answer) dialogs.modals[0].answer(answer)
+    await done
+    expect(calls.filter(isRegistration)).toHaveLength(sent)
+  },
+)
 
 it('goes on when a push message covers the page, and uncovers the app at the end', async () => {
   await openTestPage('/pages/homework/scan/detail?id=1')

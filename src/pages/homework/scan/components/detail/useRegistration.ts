@@ -4,7 +4,15 @@ import { deleteHandIn, registerHandIn } from '@/api/scanHomework/scanHomework'
 import { askModal, toast, withLoading } from '@/platform/dialogs'
 import { useBackButton } from '@/platform/pages'
 import { useBusy } from '@/utils/page/useBusy'
-import { changedBy, handedIn, leftAlone, missing, type ScanPupil, type Status } from './scanPupils'
+import {
+  changedBy,
+  handedIn,
+  leftAlone,
+  lookOf,
+  missing,
+  type ScanPupil,
+  type Status,
+} from './scanPupils'
 import { getScanPupils } from './useScanPupils'
 
 /** Registers hand-ins without scanning, and takes them back. */
@@ -25,7 +33,7 @@ export function useRegistration(
       ? deleteHandIn(homeworkId, studentId)
       : registerHandIn({ homeworkId, studentId, ...(itemCode && { itemCode }) })
 
-  /** Whom she taps on the page, she means; in a batch, others may have been registered since. */
+  /** A colleague may have registered some of them since: in a batch they keep it. */
   async function setStatus(
     pupils: ScanPupil[],
     status: Status = handedIn,
@@ -34,9 +42,13 @@ export function useRegistration(
     const chosen = changedBy(status, pupils, hasRule())
     if (!chosen.length) return
     await run(async () => {
-      const targets = isBatch
-        ? leftAlone(chosen, await withLoading('登记中', () => getScanPupils(homeworkId)))
-        : chosen
+      // Without a rule, a single pupil can have got nothing but the same status.
+      const latest =
+        isBatch || hasRule() ? await withLoading('登记中', () => getScanPupils(homeworkId)) : chosen
+      let targets = leftAlone(chosen, latest)
+      if (!isBatch && !targets.length && (await mayReplace(chosen[0], latest, status))) {
+        targets = chosen
+      }
       const failures = new Map<string, unknown>()
       for (const [index, pupil] of targets.entries()) {
         const progress = targets.length > 1 ? `登记中 ${index + 1}/${targets.length}` : '登记中'
@@ -57,6 +69,19 @@ export function useRegistration(
         status,
       )
     }, '登记失败，请稍后重试')
+  }
+
+  async function mayReplace({ id, name }: ScanPupil, latest: ScanPupil[], status: Status) {
+    const now = latest.filter((pupil) => pupil.id === id)
+    if (!changedBy(status, now, hasRule()).length) return true
+    const answer = await askModal({
+      title: '提示',
+      content: `${name || '该学生'}刚刚已被登记为“${lookOf(now[0]).badge}”`,
+      confirmText: '保留',
+      cancelText: `改为${status.name}`,
+      danger: 'cancel',
+    })
+    return answer === 'refused'
   }
 
   async function remove({ id, name }: ScanPupil) {
