@@ -2,6 +2,7 @@ import { apiClient } from '@/api/apiClient'
 import { creating } from '@/api/creating'
 import type { PageRequest, PageResult } from '@/api/paging'
 import { appEvents } from '@/platform/appEvents'
+import { cleanRoster } from './cleanRoster'
 
 /** A class as its signed-in teacher sees it. `classRules.ts` reads what comes under several names. */
 export interface ClassRecord {
@@ -35,7 +36,7 @@ export interface NewClass {
 }
 
 export interface NewClassWithPupils extends NewClass {
-  /** As the teacher has typed them: names, each with a number or without. */
+  /** The pupils as the teacher has typed or pasted them. */
   studentsInfo: string
 }
 
@@ -101,10 +102,14 @@ export async function createClass(newClass: NewClass) {
   return reply?.id ?? reply?.data?.id
 }
 
-export const createClassWithPupils = (newClass: NewClassWithPupils) =>
+export const createClassWithPupils = ({ studentsInfo, ...newClass }: NewClassWithPupils) =>
   creating(
     'classesChanged',
-    apiClient.post('/user/class/manage/createAndAddStudent', newClass, { ifLost: 'class' }),
+    apiClient.post(
+      '/user/class/manage/createAndAddStudent',
+      { ...newClass, studentsInfo: cleanRoster(studentsInfo) },
+      { ifLost: 'class' },
+    ),
   )
 
 export const getInvitingTeacher = (classId: string) =>

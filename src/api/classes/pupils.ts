@@ -4,6 +4,7 @@ import { tellLost } from '@/api/sendOnce'
 import { appEvents } from '@/platform/appEvents'
 import { upload } from '@/platform/http'
 import { useUserStore } from '@/stores/modules/user'
+import { cleanRoster } from './cleanRoster'
 
 /** A pupil on the roster of a class. */
 export interface StudentRecord {
@@ -121,13 +122,13 @@ export const deletePupil = (studentId: string) =>
 export const deletePupils = (classId: string, studentIds: string[]) =>
   editRoster(apiClient.delete('/user/class/student/batchDelete', { data: { studentIds, classId } }))
 
-/** `studentsInfo`: the pupils as the teacher has typed them. The service reads them. */
-export const addPupils = (classId: string, studentsInfo: string) =>
+/** `text`: the pupils as the teacher has typed or pasted them. */
+export const addPupils = (classId: string, text: string) =>
   editRoster(
     apiClient.post(
       '/user/class/student/addStudentBatch/:classId',
       { classId },
-      { studentsInfo },
+      { studentsInfo: cleanRoster(text) },
       { ifLost: 'pupil' },
     ),
   )
