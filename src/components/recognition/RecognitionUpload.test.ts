@@ -419,6 +419,26 @@ it('asks before another run takes unfinished pages away, and only then', async (
 })
 
 it.each([
+  {
+    name: 'has unfinished pages',
+    theirs: { imgResultJson: [{ status: 0, imgUrl: 'theirs' }] } as const,
+    asked: '还有1张图片没有归类，再次提交后将无法归类',
+  },
+  { name: 'is going on', theirs: going, told: '有一批图片正在识别，请稍后再提交' },
+])('keeps the run that a colleague has started meanwhile, when it $name', async (given) => {
+  const start = vi.fn(() => ({ code: 200 }))
+  const { page, tap, answer, latest } = await openRun({ start })
+  await tap('再次批量上传')
+  await answer('confirmed')
+  Object.assign(latest, given.theirs)
+  dialogs.toast = undefined
+  page.getComponent(UploadForm).vm.$emit('submit', pictures('new'))
+  await flushPromises()
+  expect([dialogs.modals[0]?.content, shownToast()]).toEqual([given.asked, given.told])
+  expect(start).not.toHaveBeenCalled()
+})
+
+it.each([
   { url: 'new', shown: '确定提交（1张图）' },
   // The app was closed after the service had them.
   { url: 'a', shown: '手动归类识别失败图片' },
