@@ -18,13 +18,17 @@ it('publishes the comments on a class, and names the parents who have not read t
   await page.getByRole('radio', { name: '模版2' }).click()
   await tap('确认发布并分享')
   await see('发布成功')
-  await page.goBack()
-  await tap('已发布，去分享')
-  await see('发布成功')
-  const published = allHomework(server.state).filter(({ name }) => name === '班级评语')
-  expect(published).toHaveLength(1)
   await tap('关闭')
   await expect.poll(currentPath).toBe('/pages/homework/index')
+
+  // Opened again from the tool, the comments lead to what was published.
+  await page.goto(`${server.url}/pages/agent/class-comment/index?chatId=classComments`)
+  await tap('再次发布')
+  await see('评语已经发布')
+  await tap('先去查看')
+  await see('未读 (42)')
+  const published = allHomework(server.state).filter(({ name }) => name === '班级评语')
+  expect(published).toHaveLength(1)
 
   server.faults.add({ path: '/user/comment/readList', kind: 'refuse', times: 1 })
   const { id } = sampleClassComments(server).midterm
