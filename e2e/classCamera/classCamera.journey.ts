@@ -3,9 +3,11 @@ import { expect, it, onTestFinished } from 'vitest'
 import { essays } from '@service/areas/essays/records'
 import { sampleEssayHomework } from '@service/areas/essays/samples'
 import { sampleWordHomework } from '@service/areas/words/samples'
+import { localDate } from '@service/core/clock'
 import { readStored } from '@service/core/storage'
 import { pupilsOf } from '@service/school/classes'
-import { sampleTeacher } from '@service/school/samples'
+import { gradingsPerDay, usedGradings } from '@service/school/quota'
+import { sampleAccounts, sampleTeacher } from '@service/school/samples'
 import type { LocalServer } from '@service/server'
 import { worksIn } from '@service/school/works/works'
 import { emptyFrame, openFilmCamera, type FilmCamera } from '@e2e/support/filmCamera'
@@ -89,8 +91,8 @@ it('photographs a class: one pupil is submitted alone, the others together', asy
   const resumeUploads = server.faults.hold(/^\/storage\//)
   await shoot(third)
   await page.goBack()
-  await see(`${second}、${third}的照片还没有提交，退出后不再保留`)
-  await tap('取消')
+  await see(`${second}、${third}的照片还没有提交`)
+  await tap('继续拍摄')
   await tap('一键提交')
   await see('正在上传照片...')
   resumeUploads()
@@ -142,7 +144,16 @@ it("hands in one pupil's essay once, when all its pictures are uploaded", async 
 it('takes at most four pictures of a word exercise, and keeps them through a reload', async () => {
   const { server, page, tap, see } = await openApp({ teacher: sampleTeacher })
   const { id } = sampleWordHomework(server).open
-  await page.goto(`${server.url}${camera}?homeworkId=${id}`)
+  const teacherId = sampleAccounts(server).teacher.id
+  const count = gradingsPerDay - 5
+  usedGradings(server.state).set(teacherId, {
+    teacherId,
+    day: localDate(server.clock.now()),
+    count,
+  })
+  const address = `${server.url}${camera}?homeworkId=${id}`
+  await page.goto(address)
+  await see('今天还能批改 5 份')
   await page.locator('.shutter[aria-disabled=false]').waitFor()
   await page.getByRole('radio', { name: '双栏' }).click()
   const second = page.locator('.row .select').nth(1)
@@ -160,4 +171,17 @@ it('takes at most four pictures of a word exercise, and keeps them through a rel
   await page.locator('.shutter[aria-disabled=false]').waitFor()
   await tap('拍照')
   await see('当前已有4张图片，最多只能上传4张')
+
+  // Nor does she lose them by leaving, unless she says so.
+  const leave = async (choice: string) => {
+    await tap('关闭')
+    await tap(choice)
+    await page.waitForURL((url) => url.pathname !== camera)
+    await page.goto(address)
+  }
+  await leave('保留照片并退出')
+  await see(`${name}的照片还在，是否继续使用？`)
+  await tap('继续使用')
+  await leave('删除照片并退出')
+  await page.getByRole('button', { name, exact: true }).waitFor()
 })
