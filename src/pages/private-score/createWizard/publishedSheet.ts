@@ -1,5 +1,5 @@
 import { getScoreSheet } from '@/api/scores/sheets'
-import { keepLocal, restoreDropped } from '@/pages/private-score/rules/mergedSheet'
+import { recall } from '@/pages/private-score/rules/mergedSheet'
 import { getRoster, matchRows } from '@/pages/private-score/rules/rowPupils'
 import { newSheetForm, type SheetForm } from '@/pages/private-score/rules/sheetForm'
 import { fillForm } from '@/pages/private-score/rules/storedSheet'
@@ -19,7 +19,6 @@ export async function reloadPublished(opened: PublishedForm, form: SheetForm) {
   const roster = await getRoster(opened.classId)
   // Together with an old list of the class, the service has dropped its scores.
   matchRows(form, roster, stored)
-  restoreDropped(stored, opened, roster)
-  keepLocal(stored, opened, form)
+  recall(stored, opened, form, roster)
   return stored
 }

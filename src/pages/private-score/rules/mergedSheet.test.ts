@@ -1,6 +1,14 @@
 import { expect, it } from 'vitest'
-import { keepLocal, mergeSheets, restoreDropped, takeStored } from './mergedSheet'
-import { addSubject, newRow, newSheetForm, type ScoreRow, type SheetForm } from './sheetForm'
+import { mergeSheets, recall, takeStored } from './mergedSheet'
+import {
+  addSubject,
+  newRow,
+  newSheetForm,
+  removeSubject,
+  renameSubject,
+  type ScoreRow,
+  type SheetForm,
+} from './sheetForm'
 
 type Row = [name: string, studentId: string | null, scores: ScoreRow['scores']]
 
@@ -32,7 +40,7 @@ it('keeps the subjects, pupils and scores that a colleague has saved in a publis
     ['丙', null, { 语文: 82 }],
   )
   addSubject(now, '英语')
-  keepLocal(now, opened, form)
+  recall(now, opened, form)
   const merged = mergeSheets(opened, form, now)
   expect(merged.name).toBe('期末考试')
   expect(merged.subjects.map(({ name }) => name)).toEqual(['语文', '数学', '英语'])
@@ -49,8 +57,23 @@ it('keeps the subjects, pupils and scores that a colleague has saved in a publis
 it('tells a deleted row from scores that the service has dropped with their pupil', () => {
   const opened = sheetOf(['甲', '1', { 语文: 60 }], ['乙', '2', { 语文: 70 }], ['丙', null, {}])
   const now = sheetOf()
-  restoreDropped(now, opened, [{ id: '2', name: '乙' }])
+  recall(now, opened, opened, [{ id: '2', name: '乙' }])
   expect(tableOf(now)).toEqual([['甲', { 语文: 60, 数学: null }]])
+})
+
+it('keeps the scores of namesakes when the list of the class was entered anew', () => {
+  const form = sheetOf(['甲', '1', { 语文: 60 }], ['甲', '2', { 语文: 70 }], ['乙', '3', {}])
+  form.saved = copyOf(form)
+  takeStored(form, sheetOf(), [
+    { id: '11', name: '甲' },
+    { id: '12', name: '甲' },
+    { id: '13', name: '乙' },
+  ])
+  expect(form.rows.map(({ studentId, scores }) => [studentId, scores.语文])).toEqual([
+    [null, 60],
+    [null, 70],
+    ['13', null],
+  ])
 })
 
 it.each([
@@ -87,4 +110,50 @@ it('leaves out the pupil whom a colleague has deleted while a subject was added'
   addSubject(form, '英语')
   takeStored(form, sheetOf(['甲', '1', { 语文: 61 }]))
   expect(tableOf(form)).toEqual([['甲', { 语文: 61, 数学: null, 英语: null }]])
+})
+
+it('joins the scores of a pupil whom two teachers have added', () => {
+  const opened = sheetOf(['甲', '1', {}])
+  const edited = sheetOf(['甲', '1', {}], ['乙', '2', { 语文: 80 }], ['丙', null, { 语文: 70 }])
+  const now = sheetOf(['甲', '1', {}], ['乙', '2', { 数学: 90 }], ['丙', null, { 语文: 60 }])
+  expect(tableOf(mergeSheets(opened, edited, now)).slice(1)).toEqual([
+    ['乙', { 语文: 80, 数学: 90 }],
+    ['丙', { 语文: 70, 数学: null }],
+  ])
+})
+
+it.each([
+  ['the teacher', (form: SheetForm, now: SheetForm) => [form, now]],
+  ['a colleague', (form: SheetForm, now: SheetForm) => [now, form]],
+])('keeps the scores of a subject that %s renames while the other enters them', (_, order) => {
+  const opened = sheetOf(['甲', '1', { 语文: 60 }], ['乙', '2', { 语文: 70 }], ['丙', '3', {}])
+  const form = copyOf(opened)
+  const now = sheetOf(['甲', '1', { 语文: 60 }], ['乙', '2', { 语文: 70 }], ['丙', '3', {}])
+  const [renaming, entering] = order(form, now)
+  renameSubject(renaming, '语文', '作文')
+  renameSubject(renaming, '数学', '口算')
+  renaming.rows[0].scores.作文 = 61
+  entering.rows[1].scores.语文 = 71
+  entering.rows[2].scores.数学 = 72
+  const merged = mergeSheets(opened, form, now)
+  expect(merged.subjects.map(({ name }) => name)).toEqual(['作文', '口算'])
+  expect(tableOf(merged)).toEqual([
+    ['甲', { 作文: 61, 口算: null }],
+    ['乙', { 作文: 71, 口算: null }],
+    ['丙', { 作文: null, 口算: 72 }],
+  ])
+})
+
+it('takes a subject with other scores for another one', () => {
+  const opened = sheetOf(['甲', '1', { 数学: 60 }], ['乙', '2', { 数学: 70 }])
+  const form = sheetOf(['甲', '1', { 数学: 61 }], ['乙', '2', { 数学: 70 }])
+  const now = copyOf(opened)
+  removeSubject(now, '数学')
+  addSubject(now, '英语')
+  Object.assign(now.rows[0].scores, { 英语: 90 })
+  Object.assign(now.rows[1].scores, { 英语: 91 })
+  expect(tableOf(mergeSheets(opened, form, now))).toEqual([
+    ['甲', { 语文: null, 英语: 90 }],
+    ['乙', { 语文: null, 英语: 91 }],
+  ])
 })

@@ -138,7 +138,11 @@ export function addSubject({ subjects, rows }: SheetForm, name: string) {
   for (const { scores } of rows) scores[name] = null
 }
 
-export function renameSubject({ subjects, rows }: SheetForm, from: string, to: string) {
+export function renameSubject(
+  { subjects, rows }: Pick<SheetForm, 'subjects' | 'rows'>,
+  from: string,
+  to: string,
+) {
   const subject = subjects.find(({ name }) => name === from)
   if (!subject || from === to) return
   subject.name = to
