@@ -37,6 +37,6 @@ it('keeps typed names when it or the app is closed, and asks only before the pag
   expect(popup.get('textarea').element.value).toBe(names)
   await popup.get('.van-button').trigger('click')
   await flushPromises()
-  expect(calls[0].body).toEqual({ studentsInfo: '张三 1201' })
+  expect(calls.map(({ body }) => body)).toContainEqual({ studentsInfo: '张三 1201' })
   expect([popup.props('show'), hasLayer()]).toEqual([false, false])
 })

@@ -5,6 +5,7 @@ import {
   type RosterImportResult,
   type StudentRecord,
 } from '@/api/classes/pupils'
+import { withoutDoubles } from '@/components/classes/withoutDoubles'
 import { onPageReturn, usePage } from '@/platform/pages'
 import { reloadWhenOutdated } from '@/utils/page/reloadWhenOutdated'
 import { trackLatest } from '@/utils/page/trackLatest'
@@ -51,7 +52,9 @@ export function useRoster(classId: string) {
 
   async function importSheet(file: File) {
     // Also after a failure: the pupils may be on the list, and only the reply got lost.
-    roster.lastImport = await importRoster(classId, file).finally(() => void load(true))
+    roster.lastImport = await withoutDoubles(classId, () => importRoster(classId, file)).finally(
+      () => void load(true),
+    )
   }
 
   return roster
