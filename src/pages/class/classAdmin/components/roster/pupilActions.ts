@@ -5,7 +5,7 @@ import type { Roster } from './useRoster'
 /* Each asks first, and rejects when the service refuses. */
 
 export async function confirmDeletion(roster: Roster, { id }: StudentRecord) {
-  const content = '是否确认删除该学生，删除后不可恢复'
+  const content = '是否确认删除该学生，其全部作业、成绩和家长绑定也将被删除，删除后不可恢复'
   const answer = await askModal({ title: '温馨提示', content, danger: true })
   if (answer !== 'confirmed') return
   // The list may have loaded again while the question was open.

@@ -28,7 +28,7 @@ export function useBatchDeletion(roster: Roster) {
     if (!chosen.value.length) return toast('请至少选择一名学生')
     const answer = await askModal({
       title: '确认批量删除？',
-      content: `已选择${chosen.value.length}名学生，删除后不可恢复。`,
+      content: `已选择${chosen.value.length}名学生，其全部作业、成绩和家长绑定也将被删除，删除后不可恢复。`,
       confirmText: '确认删除',
       danger: true,
     })
