@@ -7,8 +7,8 @@ import ClassInvitation from './class/index.vue'
 import HomeworkInvitation from './homework/index.vue'
 import Invitation from './components/Invitation.vue'
 
-async function open(view: typeof ClassInvitation, address: string) {
-  const calls = stubService(() => ({ code: 200, data: { nickName: '欧阳老师小雨', name: '春游' } }))
+async function open(view: typeof ClassInvitation, address: string, nickName = '') {
+  const calls = stubService(() => ({ code: 200, data: { nickName, name: '春游' } }))
   await openTestPage(address)
   const page = mount(view, { global: { provide: { [pageKey as symbol]: topPage()! } } })
   await flushPromises()
@@ -16,12 +16,14 @@ async function open(view: typeof ClassInvitation, address: string) {
   return { text: page.text(), paths, target: page.getComponent(Invitation).props('query') }
 }
 
-it('invites to a class in the name of its teacher', async () => {
-  const { text, paths, target } = await open(
-    ClassInvitation,
-    '/pages/class/share/class/index?classId=123',
-  )
-  expect(text).toMatch(/立即参加老师小雨老师/)
+it.each([
+  ['欧阳老师小雨', '老师小雨老师'],
+  ['陈静', '陈静老师'],
+  ['用户6666', '老师'],
+])('invites to a class in the name of its teacher, %s', async (nickName, signature) => {
+  const address = '/pages/class/share/class/index?classId=123'
+  const { text, paths, target } = await open(ClassInvitation, address, nickName)
+  expect(text).toContain(`立即参加${signature}`)
   expect(paths).toEqual(['/user/class/manage/getTeacherInfo/123'])
   expect(target).toBe('type=class&classId=123')
 })
