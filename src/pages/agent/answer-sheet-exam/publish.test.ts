@@ -69,3 +69,23 @@ it('shows parents nothing again that a colleague has hidden', async () => {
   expect([stored.published, shownToast()]).toEqual([false, '成绩已撤回，请确认后重新发布'])
   expect(page.text()).toContain('发布给家长')
 })
+
+it('sends nothing before the teacher has seen that a pupil has two cards', async () => {
+  const stored: ParentPublishState = { published: false, submissions: [] }
+  const { page, tap } = await openPublication(stored)
+  // They were scanned after the page was opened.
+  stored.submissions = ['1', '2'].map((submissionId) => ({
+    submissionId,
+    studentName: '李明',
+    studentNo: '01',
+    state: 'ready',
+  }))
+  await tap('发布给家长')
+  expect(dialogs.modals[0].content).toContain('李明的家长会收到多份成绩')
+  dialogs.modals[0].answer('refused')
+  await flushPromises()
+  expect([stored.published, page.text().match(/多份答卷/g)?.length]).toEqual([false, 2])
+  await tap('发布给家长')
+  dialogs.modals[0].answer('confirmed')
+  await vi.waitFor(() => expect(stored.published).toBe(true))
+})

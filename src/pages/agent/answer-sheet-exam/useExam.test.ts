@@ -32,7 +32,7 @@ it('names pupils by their number only once all classes are known, or gone', asyn
   await exam.loadTemplate()
   expect([await names(), exam.roster.value]).toEqual([[], []])
   reply = second
-  expect(await names()).toEqual(['', '张二'])
+  expect([await names(), exam.needsClass.value]).toEqual([['', '张二'], true])
   reply = list({ id: 202, studentNo: '02', name: '李三' })
   appEvents.emit('listsOutdated')
   expect(await names()).toEqual(['王一', ''])
@@ -40,5 +40,5 @@ it('names pupils by their number only once all classes are known, or gone', asyn
   reply = { code: 1002, msg: '班级不存在' }
   exam = useExam('2')
   await exam.loadTemplate()
-  expect(await names()).toEqual(['王一', '张二'])
+  expect([await names(), exam.needsClass.value]).toEqual([['王一', '张二'], false])
 })

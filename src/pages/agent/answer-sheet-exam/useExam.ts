@@ -56,12 +56,13 @@ export function useExam(examConfigId: string) {
       console.warn('[AnswerSheetExam] 班级名单加载失败', error)
     }))
 
-  // Overnight, a number may have become another pupil's.
-  reloadWhenOutdated(() => {
+  /** Meanwhile, a pupil may have joined, or a number may have become another pupil's. */
+  function reloadClassRosters() {
     if (!loadedRosters) return
     loadedRosters = undefined
     void loadClassRosters()
-  })
+  }
+  reloadWhenOutdated(reloadClassRosters)
 
   async function requestRosters() {
     const names = new Map<string, string>()
@@ -75,7 +76,7 @@ export function useExam(examConfigId: string) {
         const studentId = String(pupil.id ?? '')
         const number = studentNo || studentId
         if (number) names.set(number, names.has(number) ? '' : name)
-        if (!studentId || !studentNo) continue
+        if (!studentId) continue
         const key = `${classId}:${studentId}`
         entries.push({ key, studentId, studentNo, name: name || '未命名学生', classId })
       }
@@ -112,6 +113,14 @@ export function useExam(examConfigId: string) {
     }
   }
 
+  /** Classes have the same numbers: without the class, these don't tell whose card it is. */
+  const needsClass = computed(() => {
+    if (chosenClassId.value) return false
+    const numbered = roster.value.filter(({ studentNo }) => studentNo)
+    const classOf = new Map(numbered.map(({ studentNo, classId }) => [studentNo, classId]))
+    return numbered.some(({ studentNo, classId }) => classOf.get(studentNo) !== classId)
+  })
+
   const classLabel = (classId: string) =>
     classNames.value.get(classId) || `班级${classIds.value.indexOf(classId) + 1}`
 
@@ -139,12 +148,14 @@ export function useExam(examConfigId: string) {
     chosenLabel,
     classNames,
     classLabel,
+    needsClass,
     pickScanClass,
     roster,
     rosterNames,
     quotaStatus,
     loadTemplate,
     loadClassRosters,
+    reloadClassRosters,
     loadQuotaStatus,
   }
 }

@@ -5,6 +5,8 @@ import type {
   VisibleConfig,
 } from '@/api/answerCards/examPublication'
 import type { StateTone } from '@/components/ui/StateTag.vue'
+import type { ModalOptions } from '@/platform/dialogs'
+import { cardsOfOnePupil } from '@/pages/agent/answer-sheet-exam/cardsOfOnePupil'
 
 export const visibleParts = [
   { key: 'totalScore', label: '总分', hint: '得分与满分' },
@@ -33,7 +35,54 @@ export const publicationFigures = (state: ParentPublishState) => ({
   toReview: countOf(state, 'pending_review'),
   /** Their parents get the results by themselves, once these are there. */
   toFollow: countOf(state, 'pending_review', 'grading'),
+  /** Their parents get nothing until the teacher has seen to them. */
+  stuck: countOf(state, 'failed', 'unassigned'),
 })
+
+/** What the parents have got, and what not. */
+export function publishedText(state: ParentPublishState): string {
+  const { sent, toFollow, stuck } = publicationFigures(state)
+  return [
+    sent ? `已有 ${sent} 份发给家长。` : '还没有家长收到成绩。',
+    stuck && `${stuck} 份待归类或需处理，请到扫描页的「明细」中查看。`,
+    toFollow && `还有 ${toFollow} 份在批改或待复核，完成后会自动发给家长。`,
+    sent && '可以把成绩分享到班级群提醒家长查看。',
+  ]
+    .filter(Boolean)
+    .join('')
+}
+
+/** Failed cards go to nobody, and the pupils of unassigned ones are unknown. */
+export const doubledSubmissions = ({ submissions }: ParentPublishState) =>
+  cardsOfOnePupil(submissions ?? [], ({ state, studentNo, studentName }) =>
+    !studentNo || state === 'failed' || state === 'unassigned' ? '' : `${studentNo} ${studentName}`,
+  )
+
+/** What the teacher has to confirm before the results go out. */
+export function publishQuestions(state: ParentPublishState): ModalOptions[] {
+  const questions: ModalOptions[] = []
+  const unsent = [...doubledSubmissions(state)].filter(
+    ({ state }) => state !== 'published' && state !== 'viewed',
+  )
+  if (unsent.length) {
+    const names = new Set(unsent.map(({ studentName, studentNo }) => studentName || studentNo))
+    questions.push({
+      title: '有学生对应多份答卷',
+      content: `${[...names].join('、')}的家长会收到多份成绩，可能有同学填错了学号。请先到扫描页的「明细」中核对。`,
+      confirmText: '仍然发布',
+    })
+  }
+  const { toReview } = publicationFigures(state)
+  if (toReview) {
+    questions.push({
+      title: `${toReview} 份答卷待复核`,
+      content:
+        '发布后家长会先看到 AI 批改的结果；之后复核改了分，家长那边会自动更新，不会再次通知。',
+      confirmText: '一起发布',
+    })
+  }
+  return questions
+}
 
 const badges: Record<SubmissionState, { text: string; tone: StateTone }> = {
   viewed: { text: '已查看', tone: 'green' },

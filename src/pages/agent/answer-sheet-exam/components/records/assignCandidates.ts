@@ -14,7 +14,7 @@ export interface AssignCandidate extends ExamRosterEntry {
 
 /**
  * Whom the card may be of: first those with its number, then its class, and in it those who have no
- * card yet.
+ * card yet. Pupils without a number come last.
  */
 export function assignCandidates(
   target: ExamScanRecord,
@@ -29,12 +29,13 @@ export function assignCandidates(
     others.map((record) => `${resolveRecordClassId(record, roster)}:${recordStudentNo(record)}`),
   )
   const hasCard = ({ studentId, studentNo, classId }: ExamRosterEntry) =>
-    ids.has(studentId) || numbers.has(`${classId}:${studentNo}`)
+    ids.has(studentId) || (studentNo !== '' && numbers.has(`${classId}:${studentNo}`))
   const classId = String(target.classId || target.result?.classId || '')
   const wanted = search.trim().toLowerCase()
 
   const number = recordStudentNo(target)
   const rankOf = (pupil: AssignCandidate) =>
+    (pupil.studentNo ? 0 : 8) +
     (pupil.studentNo === number ? 0 : 4) +
     (classId && pupil.classId !== classId ? 2 : 0) +
     (pupil.isOccupied ? 1 : 0)

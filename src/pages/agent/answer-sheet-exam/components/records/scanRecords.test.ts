@@ -4,6 +4,7 @@ import { assignCandidates } from './assignCandidates'
 import {
   collectCrossClassNotices,
   countScanned,
+  doubledRecords,
   filterRecordsByClass,
   isAssignable,
   isRecordInProgress,
@@ -49,7 +50,7 @@ it.each([
 it('finds the id and the number wherever they stand', () => {
   expect(scanRecordId({ id: '1', scanResultId: '2' })).toBe('2')
   expect(recordMetaText({ studentNo: ' 88 ' }, roster)).toBe('88 · 不在名单')
-  expect(recordMetaText({ result: { recognizedStudentNo: '40' } }, roster)).toBe('40')
+  expect(recordMetaText({ result: { recognizedStudentNo: '40' } }, roster)).toBe('40 · 待归类')
   expect(recordMetaText({ studentId: '7', studentNo: '88' }, roster)).toBe('88')
   expect(recordMetaText({}, roster)).toBe('未识别考号')
 })
@@ -80,9 +81,40 @@ it('shows the cards of a class, and those that may be of any', () => {
   ]
   const shown = filterRecordsByClass(records, 'a', roster).map(scanRecordId)
   expect(shown).toEqual(['both', 'filed', 'unknown'])
-  expect(countScanned(records)).toBe(2)
-  expect(countScanned([{}, {}, {}])).toBe(3)
-  expect(countScanned(['a01', 'b01'].map((studentId) => ({ studentId, studentNo: '01' })))).toBe(2)
+  expect(countScanned(records)).toBe(4)
+  const owners = ['a01', 'b01', 'b01']
+  expect(countScanned(owners.map((studentId) => ({ studentId, studentNo: '01' })))).toBe(2)
+})
+
+it('lets the teacher give a card to a pupil who has joined the class since', () => {
+  const record = { status: 'success', studentNo: '40' }
+  expect(isAssignable(record, roster)).toBe(true)
+  expect(unclearText(record, roster)).toBe('识别为 40，请对照卷面姓名选择')
+})
+
+it('doubts all cards of a pupil, of which one may be a classmate’s', () => {
+  const card = { status: 'success', studentId: 'a01', studentNo: '01' }
+  const records: ExamScanRecord[] = [
+    { ...card, id: '1' },
+    { ...card, id: '2', status: 'ai_running' },
+    // Photographed again after it had failed.
+    { id: '3', status: 'ai_failed', studentId: 'b01' },
+    { id: '4', status: 'success', studentId: 'b01' },
+    { id: '5', status: 'success' },
+    { id: '6', status: 'success' },
+  ]
+  expect([...doubledRecords(records)].map(scanRecordId)).toEqual(['1', '2'])
+  expect(isAssignable(records[1], roster, true)).toBe(false)
+  expect(isAssignable(card, roster, true)).toBe(true)
+  expect(unclearText(card, roster)).toContain('该学生有多份答卷')
+})
+
+it('offers pupils without a number last, and takes no card for theirs', () => {
+  const records: ExamScanRecord[] = [{ id: 'target' }, { id: '1', classId: 'b' }]
+  const pupils = [pupil('b', '', '赵六'), ...roster]
+  const offered = assignCandidates(records[0], records, pupils, '')
+  expect(offered.at(-1)).toMatchObject({ name: '赵六', isOccupied: false })
+  expect(recordMetaText({ studentNo: '40' }, pupils)).toBe('40 · 待归类')
 })
 
 it('tells once which cards were filed under another class', () => {

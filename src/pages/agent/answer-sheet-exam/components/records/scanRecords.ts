@@ -1,9 +1,11 @@
 import type { ExamScanRecord } from '@/api/answerCards/examCards'
+import { cardsOfOnePupil } from '@/pages/agent/answer-sheet-exam/cardsOfOnePupil'
 
-/** A pupil to whom a card can be given. */
+/** A pupil of the exam's classes. */
 export interface ExamRosterEntry {
   key: string
   studentId: string
+  /** Empty while the teacher has given none; then no card can be given to the pupil either. */
   studentNo: string
   name: string
   classId: string
@@ -65,32 +67,47 @@ export function resolveRecordClassId(record: ExamScanRecord, roster: ExamRosterE
 }
 
 const withNumber = (roster: ExamRosterEntry[], number: string) =>
-  roster.filter(({ studentNo }) => studentNo === number)
+  roster.filter(({ studentNo }) => studentNo && studentNo === number)
 
-/** Nobody on the roster fits the card, or several do. Without a roster, that can't be told. */
+/**
+ * The service has found no pupil for the card. One with its number may have joined the class since,
+ * but gets the result only from the teacher.
+ */
 const isUnclear = (record: ExamScanRecord, roster: ExamRosterEntry[]) =>
-  roster.length > 0 &&
-  !recordStudentId(record) &&
-  withNumber(roster, recordStudentNo(record)).length !== 1
+  roster.length > 0 && !recordStudentId(record)
+
+/** Failed cards don't count: the pupil's next one takes their place. */
+export const doubledRecords = (records: ExamScanRecord[]) =>
+  cardsOfOnePupil(records, (record) =>
+    recordTone(record) === 'error' ? '' : recordStudentId(record),
+  )
 
 export function recordMetaText(record: ExamScanRecord, roster: ExamRosterEntry[]): string {
   const number = recordStudentNo(record)
   if (!number) return '未识别考号'
   if (!isUnclear(record, roster)) return number
-  return `${number} · ${withNumber(roster, number).length ? '多人同号' : '不在名单'}`
+  return `${number} · ${['不在名单', '待归类'][withNumber(roster, number).length] ?? '多人同号'}`
 }
 
 /** Why the teacher is to say whose card it is. */
 export function unclearText(record: ExamScanRecord, roster: ExamRosterEntry[]): string {
   const number = recordStudentNo(record)
-  if (!number) return '未识别到考号，请对照卷面姓名选择'
-  return withNumber(roster, number).length
-    ? `多名学生的考号都是 ${number}，请对照卷面姓名选择`
-    : `识别为 ${number}，不在班级名单中`
+  const choose = '请对照卷面姓名选择'
+  if (recordStudentId(record)) return `该学生有多份答卷，${choose}`
+  if (!number) return `未识别到考号，${choose}`
+  const count = withNumber(roster, number).length
+  if (!count) return `识别为 ${number}，不在班级名单中`
+  return `${count > 1 ? '多名学生的考号都是' : '识别为'} ${number}，${choose}`
 }
 
-export const isAssignable = (record: ExamScanRecord, roster: ExamRosterEntry[]) =>
-  ['success', 'ai_done', 'ai_failed'].includes(record.status ?? '') && isUnclear(record, roster)
+export const isAssignable = (
+  record: ExamScanRecord,
+  roster: ExamRosterEntry[],
+  isDoubled = false,
+) =>
+  roster.length > 0 &&
+  ['success', 'ai_done', 'ai_failed'].includes(record.status ?? '') &&
+  (isDoubled || !recordStudentId(record))
 
 /** Those of a class, with those that may be of any. All of them without a class. */
 export const filterRecordsByClass = (
@@ -102,11 +119,9 @@ export const filterRecordsByClass = (
     ? records.filter((record) => ['', classId].includes(resolveRecordClassId(record, roster)))
     : records
 
-/** Pupils whose cards were scanned; the cards, while none of them is known. */
-export function countScanned(records: ExamScanRecord[]): number {
-  const pupils = records.map((record) => recordStudentId(record) || recordStudentNo(record))
-  return new Set(pupils.filter(Boolean)).size || records.length
-}
+/** Pupils whose cards were scanned, and each card that is nobody's yet. */
+export const countScanned = (records: ExamScanRecord[]) =>
+  new Set(records.map((record) => recordStudentId(record) || record)).size
 
 /**
  * Says which cards were filed under another class than the teacher had chosen. `pending` has that

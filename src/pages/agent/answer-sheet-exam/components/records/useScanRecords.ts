@@ -7,6 +7,7 @@ import type { Exam } from '@/pages/agent/answer-sheet-exam/useExam'
 import {
   collectCrossClassNotices,
   countScanned,
+  doubledRecords,
   filterRecordsByClass,
   isRecordInProgress,
 } from './scanRecords'
@@ -24,6 +25,7 @@ export function useScanRecords(examConfigId: string, exam: Exam) {
     filterRecordsByClass(records.value, exam.chosenClassId.value, exam.roster.value),
   )
   const scannedCount = computed(() => countScanned(shown.value))
+  const doubled = computed(() => doubledRecords(records.value))
 
   let requests = 0
   let latest = 0
@@ -57,6 +59,7 @@ export function useScanRecords(examConfigId: string, exam: Exam) {
 
   function openDetails() {
     detailsOpen.value = true
+    exam.reloadClassRosters()
     void loadScanRecords()
   }
   // The teacher may have changed a card on its report.
@@ -66,6 +69,7 @@ export function useScanRecords(examConfigId: string, exam: Exam) {
     records,
     shown,
     scannedCount,
+    doubled,
     hasFailed,
     detailsOpen,
     openDetails,
