@@ -1,10 +1,11 @@
-import type { Page } from 'playwright-core'
-import { expect, it, onTestFinished } from 'vitest'
+import type { Locator } from 'playwright-core'
+import { expect, it, onTestFinished, vi } from 'vitest'
+import { addCardExam } from '@service/areas/examCards/exams'
 import { cardSubmissions } from '@service/areas/examCards/records'
 import { sampleCardExams } from '@service/areas/examCards/samples'
 import { drawPage } from '@service/areas/examCards/testCards'
-import { pupilsOf } from '@service/school/classes'
-import { sampleTeacher } from '@service/school/samples'
+import { pupils, pupilsOf } from '@service/school/classes'
+import { sampleClasses, sampleTeacher } from '@service/school/samples'
 import { openFilmCamera, paperFrame } from '@e2e/support/filmCamera'
 import { openApp } from '@e2e/support/harness'
 
@@ -24,15 +25,13 @@ it('photographs a card page by page, finds its pupil, and sends the results to t
   // The pupil has filled in no number. The second page lies on its side.
   const { midterm } = sampleCardExams(server)
   const [first, second] = await Promise.all([1, 2].map((number) => drawPage(midterm, number, {})))
-  await camera.show(await paperFrame(second, { size: 0.64, tilt: 92 }))
-  await cameraSeesPaper(page, 0.35)
+  await camera.show(await paperFrame(second, { size: 0.64, tilt: 92 }), page)
   await tap('拍摄第 1 页')
   await see('已采集第2页')
   await page.goBack()
   await see('还有 1 张正在识别')
   await tap('再等等')
-  await camera.show(await paperFrame(first, { size: 0.85 }))
-  await cameraSeesPaper(page, 0.09)
+  await camera.show(await paperFrame(first, { size: 0.85 }), page)
   await tap('拍摄第 1 页')
   await see('已采集第1页')
 
@@ -61,6 +60,7 @@ it('photographs a card page by page, finds its pupil, and sends the results to t
   await see(`已指定为${pupil.name}`)
 
   // Back to the list of exams.
+  await page.getByRole('dialog', { name: '指定学生' }).waitFor({ state: 'hidden' })
   await tap('关闭')
   await page.goBack()
   await exams.getByRole('button', { name: '发给家长' }).first().click()
@@ -75,13 +75,49 @@ it('photographs a card page by page, finds its pupil, and sends the results to t
   ).toMatchObject({ score: 100, sentAt: expect.any(Number) })
 })
 
-/** The camera's picture follows the film after a moment. `height` is a part of the frame's. */
-const cameraSeesPaper = (page: Page, height: number) =>
-  page.waitForFunction((height) => {
-    const video = document.querySelector('video')
-    if (!video?.videoWidth) return false
-    const pen = new OffscreenCanvas(1, 1).getContext('2d')!
-    const [x, y] = [video.videoWidth / 2, video.videoHeight * height]
-    pen.drawImage(video, x, y, 1, 1, 0, 0, 1, 1)
-    return pen.getImageData(0, 0, 1, 1).data[0] > 200
-  }, height)
+it('brings each result of a class to its own family, or names it as missing', async () => {
+  const camera = await openFilmCamera()
+  onTestFinished(() => camera.close())
+  const { server, page, tap, see } = await openApp({
+    teacher: sampleTeacher,
+    camera,
+    clockSpeed: 20,
+  })
+  const { state } = server
+  const { id: classId, creatorId: teacherId } = sampleClasses(server).sunflowers
+  const exam = addCardExam(state, { teacherId, title: '单元测验', classIds: [classId] }, [5])
+  const submitted = () => cardSubmissions(state).filter(({ examId }) => examId === exam.id)
+  const [pupil, classmate] = pupilsOf(state, classId)
+
+  await page.goto(`${server.url}/pages/agent/answer-sheet-exam/index?id=${exam.id}`)
+  // The classmate has written the pupil's number.
+  for (const studentNo of [pupil.studentNo, pupil.studentNo, '90', '91']) {
+    const count = submitted().length
+    await camera.show(await paperFrame(await drawPage(exam, 1, { studentNo })), page)
+    await tap('拍摄第 1 页')
+    await tap('提交整份答题卡')
+    await vi.waitFor(() => expect(submitted()).toHaveLength(count + 1))
+  }
+  const newcomer = pupils(state).add({ classId, name: '赵晓新', studentNo: '90' })
+
+  await tap('明细')
+  const assign = async (card: Locator, name: string) => {
+    await card.getByRole('button', { name: '指定学生' }).click()
+    const sheet = page.getByRole('dialog', { name: '指定学生' })
+    await sheet.getByRole('button', { name }).click()
+    await sheet.getByRole('button', { name: '确认归属' }).click()
+    await sheet.waitFor({ state: 'hidden' })
+  }
+  const cards = page.getByRole('listitem')
+  await assign(cards.filter({ hasText: '多份答卷' }).first(), classmate.name)
+  await assign(cards.filter({ hasText: '90 · 待归类' }), newcomer.name)
+
+  const publishing = `examConfigId=${exam.id}&classId=${classId}`
+  await page.goto(`${server.url}/pages/agent/answer-sheet-exam/publish?${publishing}`)
+  await tap('发布给家长')
+  await see('已有 3 份发给家长。1 份待归类或需处理')
+  await tap('知道了')
+  await cards.filter({ hasText: '91' }).getByText('待归类').waitFor()
+  const families = submitted().map(({ studentId, sentAt }) => sentAt && studentId)
+  expect(families).toEqual([pupil.id, classmate.id, newcomer.id, undefined])
+})
