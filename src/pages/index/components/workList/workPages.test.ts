@@ -46,3 +46,11 @@ it.each([
 ])('an essay among works of %o is graded as %s', (subjects, language) => {
   expect(essayUploadOf({} as SmartAnswerRecord, subjects)).toContain(`zwType=${language}&`)
 })
+
+it('an essay among works keeps the name of its pupil', () => {
+  const { searchParams } = new URL(
+    essayUploadOf({ name: '王小明&' } as SmartAnswerRecord, []),
+    'http://app',
+  )
+  expect(searchParams.get('regradeName')).toBe('王小明&')
+})

@@ -32,11 +32,13 @@ const essayLanguages: Record<string, EssayLanguage> = {
 }
 
 /**
- * The upload page with the pages of a work that has turned out to be an essay, in the language of
- * the first of these subjects that has one.
+ * The upload page with the pages and the pupil's name of a work that has turned out to be an essay,
+ * in the language of the first of these subjects that has one.
  */
 export function essayUploadOf(work: SmartAnswerRecord, subjects: Array<string | null | undefined>) {
   const language = subjects.map((subject) => essayLanguages[subject ?? '']).find(Boolean)
   const images = encodeURIComponent(JSON.stringify(smartPages(work)))
-  return `/pages/zw/upload/index?zwType=${language ?? 'Chinese'}&regradeImages=${images}` as const
+  const query = `zwType=${language ?? 'Chinese'}&regradeImages=${images}`
+  const name = encodeURIComponent(work.name ?? '')
+  return `/pages/zw/upload/index?${query}&regradeName=${name}` as const
 }
