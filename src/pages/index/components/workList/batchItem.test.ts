@@ -1,5 +1,12 @@
 import { expect, it } from 'vitest'
-import { applyScore, isComplete, markRegraded, percentOf, type BatchItem } from './batchItem'
+import {
+  applyScore,
+  failedNumOf,
+  isComplete,
+  markRegraded,
+  percentOf,
+  type BatchItem,
+} from './batchItem'
 
 const batch = (correctType: string, works: object[]) =>
   ({
@@ -48,4 +55,15 @@ it.each([
 ])('a batch with the progress %j is graded to %i%%', (progress, percent, isDone) => {
   const info = progress as BatchItem['batchInfo']
   expect([percentOf(info), isComplete(info)]).toEqual([percent, isDone])
+})
+
+it.each([
+  [undefined, undefined],
+  [['Corrected', 'Checked'], 0],
+  [['Corrected', 'CorrectFailed'], 1],
+  // Closed before these were graded.
+  [['Corrected', 'Uploaded'], undefined],
+])('of works that are %j, %s have failed', (statuses, failedNum) => {
+  const works = statuses?.map((status) => ({ status }))
+  expect(failedNumOf({ batchInfo: {}, works } as BatchItem)).toBe(failedNum)
 })

@@ -4,6 +4,7 @@ import type { ReferenceAnswer } from '@/api/smartGrading/referenceAnswers'
 import type { SmartAnswerRecord } from '@/api/smartGrading/smartWorks'
 import type { ZcBatchRecord } from '@/api/words/wordWorks'
 import type { GradingBatch, HomeworkTaskItem } from '@/api/homework/tasks'
+import { recordState } from '@/components/records/recordState'
 import { smartScore } from './smartRecord'
 
 export type WorkRecord = EssayRecord | ZcBatchRecord | SmartAnswerRecord
@@ -39,6 +40,16 @@ export const isComplete = ({ correctedNum, totalNum }: GradingBatch) =>
 
 export const percentOf = ({ correctedNum, totalNum }: GradingBatch) =>
   totalNum ? Math.round(((correctedNum ?? 0) / totalNum) * 100) : 0
+
+/**
+ * How many works could not be graded. Undefined until that is known: a closed batch doesn't follow
+ * its works.
+ */
+export function failedNumOf({ batchInfo, works }: BatchItem) {
+  const tones = works?.map(({ status }) => recordState(batchKind(batchInfo), status).tone)
+  const failed = tones?.filter((tone) => tone === 'failed').length
+  return failed || !tones?.includes('running') ? failed : undefined
+}
 
 /** Marks works as resubmitted, which puts the batch back in progress. */
 export function markRegraded(batch: BatchItem, ids: string[]) {

@@ -17,12 +17,8 @@ export function useBatchWorks(item: Ref<BatchItem>) {
   const { hasLeft } = useBusy()
 
   async function load(batch: BatchItem) {
-    const { changes, edits } = batch
     try {
-      const loaded = await fetchWorks(batch.batchInfo)
-      if (batch.changes !== changes) return
-      if (batch.edits !== edits) return await load(batch)
-      Object.assign(batch, loaded)
+      await loadWorks(batch)
     } catch (error) {
       if (!batch.works) batch.isOpen = false
       if (!hasLeft()) toast(failureMessage(error, '获取批次下的批改记录失败！'))
@@ -35,6 +31,14 @@ export function useBatchWorks(item: Ref<BatchItem>) {
     [() => item.value.isOpen && item.value, () => item.value.changes],
     ([opened]) => opened && load(opened),
   )
+}
+
+export async function loadWorks(batch: BatchItem): Promise<void> {
+  const { changes, edits } = batch
+  const loaded = await fetchWorks(batch.batchInfo)
+  if (batch.changes !== changes) return
+  if (batch.edits !== edits) return loadWorks(batch)
+  Object.assign(batch, loaded)
 }
 
 async function fetchWorks(batch: GradingBatch): Promise<Pick<BatchItem, 'works' | 'question'>> {
