@@ -3,6 +3,7 @@ import { afterEach, beforeEach, expect, it, onTestFinished, vi } from 'vitest'
 import { defineComponent } from 'vue'
 import { dialogs } from '@/platform/dialogs'
 import type { AudioPlayer, Ending } from '@/platform/audio/audioPlayer'
+import { createHooks, pageKey } from '@/platform/pages/hooks'
 import { usePlayback, type Playback, type PlaybackOptions } from './usePlayback'
 
 beforeEach(() => void vi.useFakeTimers())
@@ -51,15 +52,18 @@ function open(words: Word[], options: Partial<PlaybackOptions<Word>> = {}) {
     unplayable: 'unplayable',
     announcesAgain: false,
   }
+  const hooks = createHooks()
   mount(
     defineComponent(() => {
       playback = usePlayback<Word>({ ...rules, ...options }, fakePlayer(log))
       return () => null
     }),
+    { global: { provide: { [pageKey as symbol]: { hooks } } } },
   )
   playback.words.value = words
   const pass = (seconds: number) => vi.advanceTimersByTimeAsync(seconds * 1000)
-  return { ...playback, log, pass }
+  const hide = () => hooks.hide.forEach((handler) => handler(0))
+  return { ...playback, log, pass, hide }
 }
 
 it('announces the dictation, reads each word and pauses after it', async () => {
@@ -71,26 +75,36 @@ it('announces the dictation, reads each word and pauses after it', async () => {
 })
 
 it.each([
-  ['skips what it cannot play', true, ['0 tone', '3 c', '7 broken', '10 d']],
-  ['goes on as if it had been played', false, ['0 tone', '3 c', '10 broken', '13 broken', '16 d']],
+  ['skips a word without a recording', true, ['0 tone', '3 c', '7 d']],
+  ['goes on as if it had been played', false, ['0 tone', '3 c', '10 x', '14 d']],
 ])('%s', async (_, skipsUnplayable, heard) => {
-  const words = skipsUnplayable
-    ? [['c'], ['', 'x'], ['broken', 'broken'], ['d']]
-    : [['c', ''], ['broken', 'broken'], ['d']]
-  const page = open(words, { skipsUnplayable })
+  const page = open([['c'], ['', 'x'], ['d']], { skipsUnplayable })
   page.toggle()
   await page.pass(30)
   expect(page.log).toEqual(heard)
 })
 
-it.each([
-  ['is missing', '', true],
-  ['fails', 'broken', false],
-])('says that a recording %s', async (_, clip, isFinished) => {
-  const page = open([[clip]], { tone: () => undefined, unplayable: `none: ${clip}` })
+it('stops at a word that cannot be loaded, and goes on with it', async () => {
+  const words = [['a'], ['broken'], ['c']]
+  const page = open(words)
   page.toggle()
-  await page.pass(0)
-  expect([dialogs.toast?.text, page.isFinished.value]).toEqual([`none: ${clip}`, isFinished])
+  await page.pass(8)
+  expect([page.isPlaying.value, page.isFinished.value, page.index.value]).toEqual([false, false, 1])
+  expect(dialogs.toast?.text).toContain('请检查网络')
+  words[1][0] = 'b'
+  page.toggle()
+  await page.pass(30)
+  expect(page.log).toEqual(['0 tone', '3 a', '7 broken', '8 b', '12 c'])
+})
+
+it('goes on with the same word after a look at another app', async () => {
+  const page = open([['a'], ['b']], { tone: () => undefined })
+  page.toggle()
+  await page.pass(4)
+  page.hide()
+  await page.pass(60)
+  page.toggle()
+  expect(page.log).toEqual(['0 a', '4 b', '64 b'])
 })
 
 it('pauses within a pause, and reads the same word again', async () => {

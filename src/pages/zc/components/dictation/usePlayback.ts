@@ -14,11 +14,11 @@ export interface PlaybackOptions<Word> {
   tone(): string | undefined
   waitAfterTone: number
   /**
-   * What cannot be played ends its word, and the next one follows: at once if the recording is
-   * missing. Otherwise the reading goes on as if it had been played.
+   * A missing recording ends its word, and the next one follows at once. Otherwise the reading goes on
+   * as if it had been played.
    */
   skipsUnplayable: boolean
-  /** Told when a recording is missing or fails. */
+  /** Told when a recording is missing. */
   unplayable: string
   /** Going back to the first word has it announced again. */
   announcesAgain: boolean
@@ -100,12 +100,17 @@ export function usePlayback<Word>(
   async function readWord(word: Word, isOver: () => boolean) {
     const reading = options.clipsOf(word)
     for (const clip of Array.from({ length: options.readCount() }, () => reading).flat()) {
-      const ending = clip ? await sound(clip) : 'failed'
+      const ending = clip && (await sound(clip))
       if (isOver()) return
-      if (ending === 'failed') toast(unplayable)
+      // Without a network, the rest of the words would pass unread.
+      if (ending === 'failed') {
+        toast('录音加载失败，请检查网络，再点播放继续')
+        return cancel()
+      }
+      if (!clip) toast(unplayable)
       if (!clip && skipsUnplayable) return
       await wait(options.readInterval())
-      if (isOver() || (ending === 'failed' && skipsUnplayable)) return
+      if (isOver()) return
     }
   }
 
@@ -159,7 +164,7 @@ export function usePlayback<Word>(
 
   // A phone that locks itself would hide the page.
   useLitScreen(() => isPlaying.value)
-  onPageHide(reset)
+  onPageHide(cancel)
   onScopeDispose(() => {
     cancel()
     player.close()
