@@ -9,7 +9,10 @@ const words = [{ word: '春天', pinyin: 'chūn tiān', charList: [], pinyinList
 const lesson = (textName: string) => ({ textName, wordList: [] })
 
 function mountPopup() {
-  const popup = mount(ChZcWordTitlePopup, { global: { stubs: { teleport: true } } })
+  const popup = mount(ChZcWordTitlePopup, {
+    props: { draftId: 'words' },
+    global: { stubs: { teleport: true } },
+  })
   const field = (name: string) => popup.get<HTMLInputElement>(`[aria-label="${name}"]`)
   const tap = (name: string) =>
     popup
@@ -79,4 +82,17 @@ it('keeps what was typed when the lookup fails, and takes a title alone', async 
   await field('添加词语').setValue('')
   await tap('确认')
   expect(popup.emitted('submit')).toEqual([[lesson('春')]])
+})
+
+it('keeps typed words for a closed app', async () => {
+  const closed = mountPopup()
+  closed.popup.vm.open()
+  await flushPromises()
+  await closed.field('添加词语').setValue('燕子 银行')
+  closed.popup.unmount()
+
+  const { popup, field } = mountPopup()
+  popup.vm.open()
+  await flushPromises()
+  expect(field('添加词语').element.value).toBe('燕子 银行')
 })
