@@ -258,7 +258,7 @@ export async function getWordQuestion<Form extends WordQuestionForm>(form: Form,
   return question as WordQuestionForms[Form]
 }
 
-/** Without an id it is a new question. */
+/** Without an id it is a new question, even if it was made from another one. */
 export async function saveWordQuestion<Form extends WordQuestionForm>(
   form: Form,
   question: WordQuestionForms[Form],
@@ -267,7 +267,10 @@ export async function saveWordQuestion<Form extends WordQuestionForm>(
   const path = `/user/zc/question/${form as WordQuestionForm}` as const
   if (id)
     await apiClient.post(`${path}/update/:id`, { id }, question as never, { ifLost: 'reload' })
-  else await apiClient.post(`${path}/save`, question as never, { ifLost: 'question' })
+  else {
+    const added = { ...question, id: undefined }
+    await apiClient.post(`${path}/save`, added as never, { ifLost: 'question' })
+  }
   appEvents.emit('wordQuestionsChanged')
 }
 

@@ -69,16 +69,26 @@ export function useQuestionDraft<Question, Stored = undefined>(
     return begun === bare || JSON.stringify(begun) === whole ? question : begun
   }
 
+  /** The question as it is saved, as text. */
+  let saved = ''
+  const isChanged = () => draft.isSent.value || JSON.stringify(draft.form.value) !== saved
+
   /** A saved question has a reader. */
-  const begin = (question: Question, reader?: Reader<Question, Stored>) =>
-    draft.start(question, zcId ? { state: of ?? question, ...reader } : { addedTo: questionList })
+  function begin(question: Question, reader?: Reader<Question, Stored>) {
+    saved = JSON.stringify(question)
+    return draft.start(
+      question,
+      zcId ? { state: of ?? question, ...reader } : { addedTo: questionList },
+    )
+  }
 
   /** After a closed app, the step before is no open page that would drop its copy by itself. */
   async function send<R>(request: (question: Question, stored: Stored) => Promise<R>): Promise<R> {
     const reply = await draft.send(request)
+    saved = JSON.stringify(draft.form.value)
     if (step) removeDraft(decodeQueryValue(step))
     return reply
   }
 
-  return { ...draft, send, change, begin, beginSheet }
+  return { ...draft, isChanged, send, change, begin, beginSheet }
 }

@@ -7,6 +7,7 @@ import {
 import { useFormSending } from '@/components/homework/useFormSending'
 import { toast } from '@/platform/dialogs'
 import { replacePage } from '@/platform/pages'
+import { useChangedQuestion } from './useChangedQuestion'
 
 const list = 'pages/index/ZcQuestionPage/index'
 
@@ -16,10 +17,12 @@ export function useQuestionSaving<Form extends WordQuestionForm, Edited>(
   id: string | undefined,
   draft: {
     form: Ref<Edited | undefined>
+    isChanged: () => boolean
     send: <T>(request: (edited: Edited) => Promise<T>) => Promise<T>
   },
 ) {
   const { busy, run, hasLeft, send } = useFormSending(undefined, draft.send)
+  const findTarget = useChangedQuestion(id)
   /** What was saved last, as text. */
   let saved = ''
 
@@ -28,7 +31,9 @@ export function useQuestionSaving<Form extends WordQuestionForm, Edited>(
       const shown = () => JSON.stringify(toQuestion(draft.form.value!))
       // If only the list failed to open, saving again would store a new question twice.
       if (shown() !== saved) {
-        await send('正在保存', (edited) => saveWordQuestion(form, toQuestion(edited), id))
+        const target = draft.isChanged() ? await findTarget() : { id }
+        if (!target) return
+        await send('正在保存', (edited) => saveWordQuestion(form, toQuestion(edited), target.id))
       }
       saved = shown()
       // Going back to a step, and on from there, would store the question twice, or an older state.
