@@ -44,6 +44,7 @@ export const sheetRoutes = [
         fullScore: scoreLevel.fullScore,
         sort,
         scoreLevel: { ...scoreLevel, subjectName: subject },
+        analysisRule: sheet.details.analysisRules?.[subject] ?? null,
       })),
       records: recordsOf(call.state, sheet.id).map((record) => ({
         id: record.id,

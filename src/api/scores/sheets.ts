@@ -3,6 +3,7 @@ import { TaskKind } from '@/api/homework/taskKind'
 import { deleteTask, type SheetInfo } from '@/api/homework/tasks'
 import type { PageRequest, PageResult } from '@/api/paging'
 import { appEvents } from '@/platform/appEvents'
+import type { SubjectAnalysis } from './analysis'
 import { checkDone, unwrapped, type MayBeWrapped, type Outcome, type OutcomeReply } from './replies'
 
 type Id = string | number
@@ -58,6 +59,8 @@ export interface SheetSubject {
   fullScore?: number | null
   sort?: number | null
   scoreLevel?: LevelStandard | null
+  /** What the teacher has set for the analysis. */
+  analysisRule?: SubjectAnalysis['analysisRule']
 }
 
 /** A pupil's score in one subject. */

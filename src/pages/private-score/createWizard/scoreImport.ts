@@ -39,7 +39,8 @@ export async function takeImport(
     return true
   }
 
-  const joined = withScores(form, { subjects, records, hasStandards: method === 'excel' })
+  const imported = { subjects, records, hasStandards: method === 'excel' }
+  const joined = withScores(form, imported, roster)
   const replaced = changedScores(joined, form.rows).filter(({ before }) => before !== undefined)
   if (!(await mayReplace(replaced))) return false
   form.subjects = joined.subjects

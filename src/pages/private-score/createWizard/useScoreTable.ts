@@ -84,9 +84,15 @@ export function useScoreTable(
   const told = new Set<string>()
   const hasNewUnknown = () => unknownRows(form.value).some(({ key }) => !told.has(key))
   /** Says whether she goes on. */
-  async function warn(knowsAbsent = false) {
+  async function warn(knowsAbsent = false): Promise<boolean> {
     const warning = pupilWarning(form.value, knowsAbsent)
-    if (warning && (await askModal(warning)) !== 'confirmed') return false
+    const answer = warning ? await askModal(warning) : 'confirmed'
+    if (answer === 'deleted') {
+      const unknown = unknownRows(form.value)
+      form.value.rows = form.value.rows.filter((row) => !unknown.includes(row))
+      return warn(knowsAbsent)
+    }
+    if (answer !== 'confirmed') return false
     for (const { key } of unknownRows(form.value)) told.add(key)
     return true
   }

@@ -1,6 +1,7 @@
 import { expect, it } from 'vitest'
 import { aboveFullScore, changedScores } from './changedScores'
 import { subjectsIn, takeSubjects, withScores } from './importedScores'
+import { matchRows } from './rowPupils'
 import { addSubject, newRow, newSheetForm, type SheetForm } from './sheetForm'
 
 /** One pupil as the service has read him. */
@@ -85,6 +86,24 @@ it.each<[string, Array<[string, string?]>, Array<[string, number?]>, Array<numbe
   const imported = records.map(([name, id = null]) => read(name, id, { 语文: '9.00' }))
   const joined = withScores(form, { subjects: [], records: imported })
   expect(joined.rows.map((row) => row.scores.语文)).toEqual(scores)
+})
+
+it.each<[string, string, string, Array<number | null>]>([
+  ['adds to the row of the only pupil', '乙', '', [8, 9]],
+  ['leaves a namesake to the teacher', '甲', '', [8, null, null, 9]],
+  ['tells namesakes apart by their numbers', '甲', '01', [8, 9]],
+])('%s when a second list comes without ids', (_, name, studentNo, scores) => {
+  const form = { ...newSheetForm(), classId: '5' }
+  const row = newRow({ studentId: '1', name, studentNo: '01' }, form)
+  form.rows = [{ ...row, scores: { 语文: 8, 数学: null } }]
+  const roster = ['甲', '甲', '乙'].map((pupil, at) => ({ id: String(at + 1), name: pupil }))
+  const records = [{ ...read(name, null, { 数学: '9.00' }), studentNo }]
+  const joined = withScores(form, { subjects: subjectsIn(records), records }, roster)
+  matchRows(joined, roster)
+  expect(joined.rows.flatMap((one) => [one.scores.语文, one.scores.数学])).toEqual(scores)
+  expect(joined.rows.map(({ studentId }) => studentId)).toEqual(
+    ['1', null].slice(0, joined.rows.length),
+  )
 })
 
 it('proposes the chosen subjects, and adds them to a table that has scores', () => {

@@ -1,3 +1,4 @@
+import type { StudentRecord } from '@/api/classes/pupils'
 import type { ImportedRecord } from '@/api/scores/imports'
 import type { SheetSubject } from '@/api/scores/sheets'
 import { deepClone } from '@/utils/deepClone'
@@ -52,13 +53,17 @@ export function takeSubjects(form: SheetForm, subjects: SheetSubject[]) {
  * The form with the scores that come in: for pupils and subjects that it has already, or new ones. A
  * subject without any score was only proposed: everybody would be absent in it.
  */
-export function withScores(form: SheetForm, { records, ...imported }: ImportedScores): SheetForm {
+export function withScores(
+  form: SheetForm,
+  { records, ...imported }: ImportedScores,
+  roster: StudentRecord[] = [],
+): SheetForm {
   const joined = deepClone(form)
   joinSubjects(joined, imported, ({ name }) =>
     form.rows.some(({ scores }) => scoreOf(scores[name]) !== undefined),
   )
   const incoming = records.map((record) => readRecord(record, joined))
-  const places = incoming.map((row) => findRow(row, incoming, joined))
+  const places = incoming.map((row) => findRow(row, incoming, joined, roster))
   incoming.forEach((row, at) => {
     const place = places[at]
     if (!place) return joined.rows.push(row)
@@ -81,14 +86,20 @@ function readRecord(record: ImportedRecord, form: SheetForm): ScoreRow {
   return row
 }
 
-/** The row that a pupil has already. Nobody gets the scores of a namesake. */
-function findRow(pupil: ScoreRow, incoming: ScoreRow[], { rows, classId }: SheetForm) {
+/** The row that a pupil has already. Nobody gets the scores of a namesake, who may have no row yet. */
+function findRow(
+  pupil: ScoreRow,
+  incoming: ScoreRow[],
+  { rows, classId }: SheetForm,
+  roster: StudentRecord[],
+) {
   const id = pupilIdOf(pupil, classId)
   const own = id && rows.find((row) => pupilIdOf(row, classId) === id)
   if (own) return own
+  const hasNamesake = roster.filter((one) => haveOneName(one, pupil)).length > 1
   const areOne = (row: ScoreRow) =>
     haveOneName(row, pupil) &&
-    (!row.studentNo || !pupil.studentNo || row.studentNo === pupil.studentNo)
+    (row.studentNo && pupil.studentNo ? row.studentNo === pupil.studentNo : !hasNamesake)
   const [found, ...others] = rows.filter(areOne)
   const isSure = found && !others.length && incoming.filter(areOne).length === 1
   return isSure && !(id && pupilIdOf(found, classId)) ? found : undefined

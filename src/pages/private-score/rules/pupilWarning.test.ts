@@ -16,4 +16,6 @@ it.each<[string | null, number | null, string[]]>([
   for (const notice of notices) expect(warning?.content).toContain(notice)
   const later = pupilWarning(form, true)
   expect(later?.title).toBe(studentId ? undefined : '发现不在班级名单的学生')
+  // Nothing would be left, and the roster may not have loaded.
+  expect(warning?.deleteText).toBeUndefined()
 })

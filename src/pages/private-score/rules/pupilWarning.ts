@@ -1,3 +1,4 @@
+import type { ModalOptions } from '@/platform/dialogs'
 import { pupilIdOf } from './rowPupils'
 import { missesScores, type SheetForm } from './sheetForm'
 
@@ -9,22 +10,22 @@ export const unknownRows = ({ rows, classId }: SheetForm) =>
  * What the teacher should know before she goes on with the table, if there is anything. Who is absent
  * she is told once.
  */
-export function pupilWarning(
-  form: SheetForm,
-  knowsAbsent = false,
-): { title: string; content: string } | undefined {
+export function pupilWarning(form: SheetForm, knowsAbsent = false): ModalOptions | undefined {
   const isAbsent = !knowsAbsent && form.rows.some((row) => missesScores(row, form.subjects))
   const unknown = unknownRows(form).length
+  // A table of the whole grade has other classes, too. Without a roster, nobody is known.
+  const deleteText = unknown && unknown < form.rows.length ? `移除这${unknown}名学生` : undefined
   const notice = unknown && `${unknown}名学生不在班级名单，家长看不到`
   if (isAbsent) {
     const content = '请问是否继续下一步？若继续则该学生会被标记为【缺考】'
     return {
       title: '发现未录入成绩的学生',
       content: notice ? `${content}。另外，${notice}。` : content,
+      deleteText,
     }
   }
   if (notice) {
-    return { title: '发现不在班级名单的学生', content: `${notice}。请问是否继续？` }
+    return { title: '发现不在班级名单的学生', content: `${notice}。请问是否继续？`, deleteText }
   }
   return undefined
 }

@@ -36,7 +36,7 @@ it.each<[string, Array<[string, string?]>, string[], Array<string | null>]>([
   ['a name that is on no roster', [['丁']], ['甲', '乙'], [null]],
   ['a pupil who has a row', [['甲', '1'], ['甲']], ['甲'], ['1', null]],
   ['one of two namesakes', [['甲']], ['甲', '甲'], [null]],
-  ['the other namesake', [['甲', '1'], ['甲']], ['甲', '甲'], ['1', '2']],
+  ['a namesake of one who has a row', [['甲', '1'], ['甲']], ['甲', '甲'], ['1', null]],
   ['a pupil of whom there are two rows', [['甲'], ['甲']], ['甲'], [null, null]],
 ])('finds the pupil of %s, if there is no doubt', (_, rows, names, owners) => {
   const form = formOf(rows)

@@ -65,9 +65,9 @@ export function matchRows(form: SheetForm, roster: StudentRecord[], published?: 
     // A pupil whose name was misread may be there already: added by hand, or with other subjects.
     const isOther = (other: ScoreRow) => row.name === row.originalName || areOfTwoPupils(row, other)
     const taken = new Set(form.rows.filter(isOther).map((other) => pupilIdOf(other, form.classId)))
-    const [pupil, ...namesakes] = roster.filter((one) => hasName(one) && !taken.has(String(one.id)))
-    if (pupil && !namesakes.length && unknown.filter(hasName).length === 1)
-      giveRow(form, row, pupil)
+    const [pupil, ...namesakes] = roster.filter(hasName)
+    const isSure = pupil && !namesakes.length && unknown.filter(hasName).length === 1
+    if (isSure && !taken.has(String(pupil.id))) giveRow(form, row, pupil)
   }
 }
 

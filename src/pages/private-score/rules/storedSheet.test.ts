@@ -92,6 +92,19 @@ it('keeps what a stored sheet leaves out', () => {
   expect(settingsOf(form).levelScope).toBe('NONE')
 })
 
+it.each([
+  ['NONE', 120, 108],
+  ['ALL', 100, 90],
+] as const)('begins levels with the full score of the analysis: %s', (levelScope, fullScore, a) => {
+  const form = newSheetForm()
+  const subjects = [{ subject: '语文', analysisRule: { fullScore: 120 } }, { subject: '数学' }]
+  fillForm(form, readSheet({ sheetVO: { id: '3', levelScope }, subjects }))
+  expect(form.subjects.map(({ standard }) => standard)).toMatchObject([
+    { fullScore, levels: [{ label: 'A', minScore: a }, {}, {}, {}, {}] },
+    defaultStandard(),
+  ])
+})
+
 it('moves the cells and the settings of a subject with its name', () => {
   const form = sampleForm()
   form.subjects[2].standard.fullScore = 120

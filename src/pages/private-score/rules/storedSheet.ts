@@ -10,7 +10,7 @@ import type {
   StatConfig,
 } from '@/api/scores/sheets'
 import { examDayOf, timeOfExamDay } from './examDay'
-import { defaultLevels, type LevelForm } from './levels'
+import { defaultLevels, setFullScore, type LevelForm } from './levels'
 import { numberedId } from './numberedId'
 import { pupilIdOf } from './rowPupils'
 import { itemOf, storedCell } from './scoreCells'
@@ -108,6 +108,11 @@ export function fillForm(form: SheetForm, { header, className, subjects, records
     subject.showsLevel =
       header.levelScope === 'ALL' ||
       (header.levelScope === 'PART' && (header.levelSubjects ?? []).includes(subject.name))
+    const rule = subjects.find((other) => other.subject === subject.name)?.analysisRule
+    const fullScore = Number(rule?.fullScore)
+    // Levels that no parent has seen yet begin with the full score that she has set for the analysis.
+    if (!subject.showsLevel && subject.standard.fullScore === 100 && fullScore)
+      setFullScore(subject.standard, fullScore)
   }
   for (const key of Object.keys(form.visible) as Array<keyof StatConfig>) {
     form.visible[key] = header.statConfig?.[key] ?? form.visible[key]
