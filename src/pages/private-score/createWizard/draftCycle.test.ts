@@ -41,12 +41,17 @@ function start(drafts: Record<string, string> = {}) {
     if (call === 'draft') {
       const { sheetId, classId } = body as SheetDraft
       const saved = sheetId ?? String((nextId += 1))
+      if (sheetId && drafts[classId] !== sheetId) return { code: 400, msg: '成绩单已发布' }
       drafts[classId] = saved
       sheets[saved] = body as SheetDraft
       return { code: 200, data: { sheetId: saved, recordId: 1 } }
     }
     if (method === 'DELETE' || id === 'publish') {
       for (const classId in drafts) if (drafts[classId] === call) delete drafts[classId]
+      return { code: 200, data: true }
+    }
+    if (id === 'edit') {
+      Object.assign(sheets[call], body)
       return { code: 200, data: true }
     }
     const { subjects, records, ...header } = sheets[call]
@@ -194,16 +199,22 @@ it('leaves one draft when the reply to the first save gets lost', async () => {
   expect(form.sheetId).toBe('101')
 })
 
-it('never offers a sheet as a draft that has been published', async () => {
+it('corrects a sheet that was published although the reply got lost', async () => {
   const { cycle, publish, choose, service, form } = start()
   await choose(apple)
+  form.rows[0].scores.语文 = 95
   await cycle.save()
   service.loses = 'publish'
   await expect(publish()).rejects.toThrow()
   service.loses = 'nothing'
   await choose(pear)
+  // It is no draft any more, which would be offered.
   expect(await choose(apple, 'refused')).toBeUndefined()
-  expect(form.sheetId).toBeNull()
+  form.rows[0].scores.语文 = 99
+  await cycle.save()
+  await publish()
+  expect(Object.keys(service.sheets)).toEqual(['101'])
+  expect(service.sheets[101].records?.[0].items[0].score).toBe(99)
 })
 
 it('keeps what another device has saved in the same draft', async () => {

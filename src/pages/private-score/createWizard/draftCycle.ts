@@ -1,7 +1,14 @@
 import { computed, reactive } from 'vue'
 import type { StudentRecord } from '@/api/classes/pupils'
 import { isNothingFound, isReplyLost, throwUnsent } from '@/api/failure'
-import { deleteDraft, findDraft, getScoreSheet, publishSheet, saveDraft } from '@/api/scores/sheets'
+import {
+  deleteDraft,
+  editSheet,
+  findDraft,
+  getScoreSheet,
+  publishSheet,
+  saveDraft,
+} from '@/api/scores/sheets'
 import { takeStored } from '@/pages/private-score/rules/mergedSheet'
 import { findPupils, getRoster, matchRows } from '@/pages/private-score/rules/rowPupils'
 import { defaultName, newSheetForm, type SheetForm } from '@/pages/private-score/rules/sheetForm'
@@ -66,10 +73,10 @@ export function createDraftCycle(
     const isWanted = () => form.classId === classId && !hasLeft()
     // Each time anew: what was a draft may be published by now.
     const id = await askForDraft(classId).catch((error) => console.warn(error))
-    if (id === undefined || id === form.sheetId || !isWanted()) return
-    // After a look at another class, its table goes on.
-    form.sheetId = id === form.saved?.sheetId ? id : null
-    if (!id || form.sheetId) return
+    if (id === undefined || !isWanted()) return
+    // After a look at another class, its table goes on; so does one that may have been published.
+    form.sheetId = form.saved?.classId === classId ? form.saved.sheetId : null
+    if (!id || id === form.sheetId) return
 
     const hasRows = form.rows.length > 0
     const answer = await askModal({
@@ -132,14 +139,15 @@ export function createDraftCycle(
   }
 
   async function store() {
-    const { classId } = form
+    const { classId, sheetId } = form
     const known = drafts.get(classId)
-    if (!form.sheetId && known !== undefined && unanswered.has(classId)) {
-      const id = await askForDraft(classId)
-      if (id !== known) form.sheetId = id
-    }
+    const isAsked = sheetId || (known !== undefined && unanswered.has(classId))
+    const id = isAsked ? await askForDraft(classId).catch(throwUnsent) : known
+    if (!sheetId && id !== known) form.sheetId = id ?? null
     try {
-      takeSaved(form, await saveDraft(draftOf(form)))
+      // After a lost reply, or on another phone, it may have been published: parents get the change.
+      if (sheetId && !id) await editSheet(sheetId, editOf(form))
+      else takeSaved(form, await saveDraft(draftOf(form)))
       if (!form.sheetId) throw new Error('The reply names no sheet')
       keepSaved()
     } catch (error) {
@@ -152,6 +160,8 @@ export function createDraftCycle(
   async function publish(roster: StudentRecord[]) {
     if (!(await takeChanges(roster))) await store()
     await publishSheet(form.sheetId!, settingsOf(form))
+    // Choosing the class again begins another sheet.
+    if (form.saved) form.saved.sheetId = null
   }
 
   return { isChecking, chooseClass, checkDraft, save, publish }
