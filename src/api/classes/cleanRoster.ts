@@ -1,3 +1,5 @@
+/** 第一组：张三 李四 */
+const title = /^\S*(名单|名册|组)[：:]\s*/
 /** 五（3）班学生名单; 序号 姓名 学号; #接龙 */
 const heading = /名单|名册|姓名|^#|^\S*班$/
 /** "1、" or "2.", and the "3 " of a copied table. */
@@ -19,9 +21,11 @@ const isBeside = (word: string) =>
  * number. Teachers paste tables and chats, or name all pupils in one line.
  */
 export function cleanRoster(text: string): string {
-  const lines = text.split(/[\r\n]+/).map((line) => line.trim())
+  const lines = text.split(/[\r\n]+/).map((line) => line.trim().replace(title, ''))
   const pupils = lines.filter((line) => line && !heading.test(line))
-  return pupils.map((line) => cleanLine(line, pupils.length === 1)).join('\n')
+  const clean = pupils.map((line) => cleanLine(line, pupils.length === 1)).join('\n')
+  // The service may still find pupils there.
+  return clean || text.trim()
 }
 
 function cleanLine(line: string, isOnly: boolean): string {
