@@ -54,6 +54,7 @@ const open = () =>
   (socket = createAnswerSocket('a/1', {
     onMessage: (piece) => events.push(piece),
     onEnd: (hasGaps) => events.push({ end: hasGaps }),
+    onReopen: () => events.push('reopened'),
     onSilence: (hasGaps) => events.push({ silence: hasGaps }),
   }))
 
@@ -87,7 +88,7 @@ it('opens a lost line again, and says that pieces may be missing', async () => {
   lines[0].terminate()
   await reopened(2)
   send(1, bot('潮'), { type: 'END' })
-  await seen(bot('观'), bot('潮'), { end: true })
+  await seen(bot('观'), 'reopened', bot('潮'), { end: true })
 })
 
 it('has one line only, also when the next answer begins before the end of the last', async () => {

@@ -13,6 +13,8 @@ interface Events {
   onMessage: (piece: ChatChunk) => void
   /** The answer is complete. `hasGaps`: the line was lost meanwhile, and pieces may be missing. */
   onEnd: (hasGaps: boolean) => void
+  /** The line was lost and is open again, as after a look at another app: the end may have been missed. */
+  onReopen: () => void
   /** There has been no piece for 30 seconds, and none for another 30, and so on. */
   onSilence: (hasGaps: boolean) => void
 }
@@ -62,6 +64,7 @@ export function createAnswerSocket(chatId: string, events: Events) {
           connections += 1
           hasGaps = connections > 1
           quietBeats = 0
+          if (hasGaps) events.onReopen()
           resolve()
         },
         onMessage(message) {

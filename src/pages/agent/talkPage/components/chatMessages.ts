@@ -24,6 +24,7 @@ export interface ShownMessage extends ChatMessage {
 export const toShown = (message: ChatMessage): ShownMessage => ({
   ...message,
   keyId: generateLocalId(),
+  startsLate: false,
 })
 
 export const newAnswer = () => toShown({ role: MessageRole.tool })

@@ -92,7 +92,7 @@ it('begins by itself, and answers what the teacher asks', async () => {
 
 it.each([
   { what: 'the first answer', isFirstMsg: true, asked: ['generate'] },
-  { what: 'a later answer', isFirstMsg: false, asked: [] },
+  { what: 'a later answer', isFirstMsg: false, asked: ['chatMsgList'] },
 ])('receives $what that was being written when she came back', async ({ isFirstMsg, asked }) => {
   answers.generate = () => ({ code: 1003 })
   const before = isFirstMsg ? [] : [old, { id: 'q', role: 0, content: '问' }]
@@ -125,6 +125,38 @@ it('shows the stored answer when the line was lost meanwhile', async () => {
   expect(shown(chat)).toEqual(['旧回答✓', '问', '开头、中间、结尾✓'])
 })
 
+it('shows the whole answer at once when she is back from another app', async () => {
+  const chat = openChat()
+  void chat.send('问')
+  await settle()
+  type('开头')
+  await settle()
+  stored = [old, { id: 'new', role: 1, content: '开头、结尾' }]
+  loseLine()
+  await vi.advanceTimersByTimeAsync(2000)
+  expect([shown(chat), chat.busy.value]).toEqual([['旧回答✓', '问', '开头、结尾✓'], false])
+})
+
+it('goes on with the new version of an answer when the page is opened again', async () => {
+  const left = openChat()
+  void left.regenerate(left.messages.value[1])
+  await settle()
+  scope.stop()
+
+  scope = effectScope()
+  const chat = openChat()
+  expect([shown(chat), chat.busy.value]).toEqual([['…'], true])
+  await settle()
+  stored = [{ ...old, content: '新回答' }]
+  end()
+  await settle()
+  expect([shown(chat), chat.busy.value]).toEqual([['新回答✓'], false])
+  scope.stop()
+
+  scope = effectScope()
+  expect(shown(openChat())).toEqual(['旧回答✓'])
+})
+
 it.each([
   { what: 'whose end got lost', isLineLost: false, content: '全文', result: '全文✓' },
   { what: 'that is stored meanwhile', isLineLost: true, content: '全文', result: '全文✓' },
@@ -135,8 +167,9 @@ it.each([
   await settle()
   type('开头')
   if (isLineLost) loseLine()
+  await vi.advanceTimersByTimeAsync(10_000)
   if (content) stored = [old, { id: 'new', role: 1, content }]
-  await vi.advanceTimersByTimeAsync(29_000)
+  await vi.advanceTimersByTimeAsync(19_000)
   expect(chat.busy.value).toBe(true)
   await vi.advanceTimersByTimeAsync(13_000)
   expect([shown(chat).at(-1), chat.busy.value]).toEqual([result, false])

@@ -36,6 +36,9 @@ interface Turn {
   pieces: number
 }
 
+/** The old texts of answers that are being written anew, by their chats: the page may be left and opened again. */
+const replacedTexts = new Map<string, string>()
+
 /** A conversation with an AI tool, one answer at a time. */
 export function useChat(
   chatId: string,
@@ -52,7 +55,12 @@ export function useChat(
   /** Its answer is loading, or else `doubt` has told the teacher that nothing has come. */
   let turn: Turn | undefined
 
-  const socket = createAnswerSocket(chatId, { onMessage, onEnd, onSilence })
+  const socket = createAnswerSocket(chatId, {
+    onMessage,
+    onEnd,
+    onReopen: () => turn && hasEnded(turn),
+    onSilence,
+  })
   let hasLeft = false
   const left = new Promise<void>((resolve) =>
     onScopeDispose(() => {
@@ -65,17 +73,24 @@ export function useChat(
 
   function show(record: ChatRecord) {
     messages.value = messagesOf(record)
+    const last = messages.value.at(-1)!
     if (record.isFirstMsg) void begin()
-    else if (isUnanswered(record)) listen(messages.value.at(-1)!)
+    else if (isUnanswered(record)) listen({ answer: reactive(newAnswer()), question: last })
+    else if (last.content && last.content === replacedTexts.get(chatId)) {
+      listen({ answer: last, old: { ...last } })
+    }
   }
 
-  /** The answer to the last message is missing. It is on the way, unless the line stays silent. */
-  function listen(question: ShownMessage) {
-    const answer = reactive({ ...newAnswer(), startsLate: true })
-    const awaited: Turn = { answer, question, isReplyLost: true, pieces: 0 }
+  /** The last answer is missing, or its new version. It is on the way, unless the line stays silent. */
+  function listen(expected: Pick<Turn, 'answer' | 'question' | 'old'>) {
+    const awaited: Turn = { ...expected, isReplyLost: true, pieces: 0 }
+    awaited.answer.startsLate = true
     turn = awaited
     showAnswer(awaited)
-    socket.init().catch(() => turn === awaited && doubt(awaited))
+    socket.init().then(
+      () => hasEnded(awaited),
+      () => turn === awaited && doubt(awaited),
+    )
   }
 
   /** Asks for the answer to the tool's form. */
@@ -105,9 +120,7 @@ export function useChat(
     const missing = turn
     if (!missing) return false
     busy.value = true
-    const stored = await findAnswer(missing)
-    if (stored) finish(missing, stored)
-    return Boolean(stored) || missing.pieces > 0
+    return (await hasEnded(missing)) || missing.pieces > 0
   }
 
   const askForNew = (details: Partial<Turn>) => {
@@ -122,6 +135,8 @@ export function useChat(
     if (busy.value || !answer.id) return
     const { id } = answer
     const old = { ...answer, isThinking: false }
+    answer.startsLate = false
+    if (old.content) replacedTexts.set(chatId, old.content)
     const isRepeated = turn?.answer === answer
     return ask({ answer, old, isRepeated, pieces: 0 }, () => refreshAnswer(chatId, id, request))
   }
@@ -159,6 +174,7 @@ export function useChat(
 
   /** Tells the teacher at once that no answer has come, and goes on listening for it. */
   function doubt(asked: Turn) {
+    replacedTexts.delete(chatId)
     asked.answer.loading = busy.value = false
     hideAnswer(asked, { isUnanswered: true })
     if (asked.old) toast('连接失败，请检查网络后重试')
@@ -210,14 +226,20 @@ export function useChat(
     const silent = turn
     if (!silent) return
     const { pieces, answer, old } = silent
-    const stored = await findAnswer(silent)
-    if (stored) return finish(silent, stored)
+    if (await hasEnded(silent)) return
     if (turn !== silent || !answer.loading) return
     // The tool is still thinking, or has gone on meanwhile.
     if (!(hasGaps || silent.isReplyLost) || silent.pieces !== pieces) return
     const isEmpty = !answer.content && !answer.reason
     if (isEmpty && (!answer.id || old)) doubt(silent)
     else finish(silent)
+  }
+
+  /** Completes the answer if the service has all of it by now. */
+  async function hasEnded(asked: Turn): Promise<boolean> {
+    const stored = await findAnswer(asked)
+    if (stored) finish(asked, stored)
+    return Boolean(stored)
   }
 
   /** The whole answer, if the service has it by now. */
@@ -244,6 +266,7 @@ export function useChat(
 
   function close({ answer }: Turn) {
     turn = undefined
+    replacedTexts.delete(chatId)
     waiting.length = 0
     answer.loading = busy.value = false
     socket.close()
