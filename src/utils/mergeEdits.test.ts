@@ -51,6 +51,13 @@ it.each<[string, Entry, Entry, Entry, Entry]>([
     { key: '2', studentId: null, name: '李雷', scores: { 语文: 91, 数学: 80 } },
   ],
   [
+    'exercises by their question',
+    { question: '仿写一句', tip: '', answer: '' },
+    { question: '仿写一句', tip: '用比喻', answer: '' },
+    { question: '仿写一句', tip: '', answer: '花儿笑了' },
+    { question: '仿写一句', tip: '用比喻', answer: '花儿笑了' },
+  ],
+  [
     'levels by their code, though all names change',
     { itemCode: 'lv1', itemName: '优秀', points: 5, sort: 1 },
     { itemCode: 'lv1', itemName: '优', points: 5, sort: 1 },

@@ -26,7 +26,8 @@ export function mergeEdits<T>(opened: T, edited: T, current: T): T {
 }
 
 /** What tells the entries of a list apart: the first of these that an entry has, or else its content. */
-const names = 'studentId itemCode url ruleName name title textName word char start text'.split(' ')
+const names =
+  'studentId itemCode url ruleName name title textName word char start text question'.split(' ')
 /** They only say where an entry stands, or are new at each load. */
 const passing = ['id', 'key', 'sort']
 

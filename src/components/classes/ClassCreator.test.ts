@@ -9,9 +9,7 @@ import ClassCreator from './ClassCreator.vue'
 
 it('creates a class once, and shows the reason for a refusal', async () => {
   let reply: object = { code: 1001, msg: '班级已存在' }
-  const calls = stubService(({ method }) =>
-    method === 'GET' ? { code: 200, data: [{ label: '三年级', value: 'GRADE_3' }] } : reply,
-  )
+  const calls = stubClasses(() => reply)
   let { creator, submit, pupils } = await openForm()
   await submit.trigger('click')
   expect(dialogs.toast?.text).toBe('请选择年级')
@@ -47,7 +45,7 @@ it('creates a class once, and shows the reason for a refusal', async () => {
   void submit.trigger('click')
   void submit.trigger('click')
   await flushPromises()
-  const sent = calls.filter(({ method }) => method === 'POST').map(({ body }) => body)
+  const sent = calls.filter(({ path }) => path.endsWith('AddStudent')).map(({ body }) => body)
   const studentsInfo = '张三 001\n李四 002'
   const newClass = { grade: 'GRADE_3', classNum: '3班', name: '向日葵班', studentsInfo }
   expect(sent).toEqual([newClass, newClass])
@@ -61,9 +59,7 @@ it('creates a class once, and shows the reason for a refusal', async () => {
 })
 
 it('needs no name without pupils, and starts anew each time', async () => {
-  const calls = stubService(({ method }) =>
-    method === 'GET' ? { code: 200, data: [{ label: '三年级', value: 'GRADE_3' }] } : { code: 200 },
-  )
+  const calls = stubClasses(() => ({ code: 200 }))
   const creator = mount(ClassCreator, { props: { withPupils: false } })
   const submit = () => creator.findAll('.van-button')[1].trigger('click')
   for (const name of ['', '向日葵班']) {
@@ -83,6 +79,13 @@ it('needs no name without pupils, and starts anew each time', async () => {
     { ...grade, name: '向日葵班' },
   ])
 })
+
+/** The teacher has no class yet. */
+const stubClasses = (create: () => object) =>
+  stubService(({ method, path }) => {
+    if (method === 'GET') return { code: 200, data: [{ label: '三年级', value: 'GRADE_3' }] }
+    return path.endsWith('/list') ? { code: 200, data: [] } : create()
+  })
 
 async function openForm() {
   const creator = mount(ClassCreator, { slots: { default: '创建班级' } })

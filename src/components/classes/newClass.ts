@@ -1,4 +1,6 @@
-import type { ClassRecord } from '@/api/classes/classes'
+import { getClasses, type ClassRecord, type NewClass } from '@/api/classes/classes'
+import { throwUnsent } from '@/api/failure'
+import { isSame } from '@/utils/mergeEdits'
 
 export interface CreatedClass {
   /** The service may leave it out. */
@@ -21,3 +23,24 @@ export function findNewClass(
     added[0]
   )
 }
+
+/** For one form: a second try creates no other class when only the reply to the first one got lost. */
+export function classCreation() {
+  let earlier: { form: NewClass; before: ClassRecord[] } | undefined
+
+  return async <Form extends NewClass, Id>(form: Form, create: (form: Form) => Promise<Id>) => {
+    const classes = await getClasses().catch(throwUnsent)
+    const created = earlier && findCreated(classes, earlier.before, earlier.form)
+    if (created && isSame(earlier!.form, form)) return created.id
+    if (created) throw { msg: `${created.name || '班级'}已经创建，请到班级列表修改` }
+    earlier = { form, before: classes }
+    return create(form)
+  }
+}
+
+const findCreated = (classes: ClassRecord[], before: ClassRecord[], form: NewClass) =>
+  classes.find(
+    ({ id, grade, classNum, name }) =>
+      isSame([grade, classNum, name || ''], [form.grade, form.classNum, form.name]) &&
+      !before.some((other) => other.id === id),
+  )

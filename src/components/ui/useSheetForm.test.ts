@@ -5,7 +5,7 @@ import { defineComponent, h, ref, type Component } from 'vue'
 import { dialogs } from '@/platform/dialogs'
 import { closeTopLayer as pressBack } from '@/platform/pages/backButton'
 import { openTestPage } from '@/testSupport'
-import { useUnsavedWork } from '@/utils/page/useUnsavedWork'
+import { useEditDraft } from '@/utils/page/useEditDraft'
 import BottomSheet from './BottomSheet.vue'
 import PopupCard from './PopupCard.vue'
 import { arePicksWorthAsking } from './useSheetForm'
@@ -13,6 +13,8 @@ import { arePicksWorthAsking } from './useSheetForm'
 const pupils = ['小明', '小红', '小刚', '小丽', '小华']
 const fields = [
   h('textarea'),
+  h('input', { class: 'rule' }),
+  h('input', { class: 'rule' }),
   h('input', { type: 'search' }),
   ...pupils.map((name) => h('button', { role: 'checkbox' }, name)),
 ]
@@ -108,6 +110,19 @@ it.each<[string, number, (sheet: Sheet) => Promise<unknown>, object?]>([
     },
   ],
   [
+    'short texts were deleted and written anew',
+    1,
+    async ({ sheet }) => {
+      for (const field of sheet.findAll('.rule')) {
+        ;(field.element as HTMLInputElement).value = '迟到扣分'
+        await field.trigger('beforeinput', { inputType: 'deleteContentBackward' })
+        await field.setValue('')
+        await field.trigger('beforeinput', { inputType: 'insertText' })
+        await field.setValue('迟到提醒')
+      }
+    },
+  ],
+  [
     'the text stays',
     0,
     ({ sheet }) => sheet.get('textarea').setValue('书写工整，继续'),
@@ -147,22 +162,47 @@ it.each([
   expect(arePicksWorthAsking(picked, offered)).toBe(areWorthAsking)
 })
 
-it('leaves the question to a component that asks by itself', async () => {
-  const isChanged = ref(false)
-  const left = ref(0)
+it.each(Object.entries(waysOut))('leaves the question to its draft: %s', async (_, leave) => {
+  let draft!: ReturnType<typeof useEditDraft<string>>
   const Editor = defineComponent(() => {
-    const { goBack } = useUnsavedWork(() => isChanged.value, { leave: () => (left.value += 1) })
-    return () => h(BottomSheet, { show: true, isForm: true, 'onUpdate:show': goBack }, () => fields)
+    draft = useEditDraft<string>('comment', { inSheet: true })
+    return () =>
+      h(
+        BottomSheet as Component,
+        {
+          title: '点评',
+          isForm: true,
+          show: draft.isOpen.value,
+          'onUpdate:show': (show: boolean) => (draft.isOpen.value = show),
+        },
+        {
+          default: ({ close }: { close: () => void }) => [
+            ...fields,
+            h('button', { class: 'cancel', onClick: close }, '取消'),
+          ],
+        },
+      )
   })
   await openTestPage('/pages/homework/common/index')
   const editor = mount(Editor)
   onTestFinished(() => editor.unmount())
-  await editor.get('textarea').setValue('书写工整，继续努力')
-  pressBack()
-  expect([dialogs.modals.length, left.value]).toEqual([0, 1])
-  isChanged.value = true
-  await flushPromises()
-  pressBack()
-  expect(dialogs.modals).toHaveLength(1)
-  dialogs.modals[0].answer('refused')
+  const { form, isOpen } = draft
+  for (const [text, asked] of [
+    ['书写工整，继续努力', 1],
+    ['', 0],
+  ] as const) {
+    form.value = await draft.start('')
+    isOpen.value = true
+    await flushPromises()
+    // As the form is, whatever was typed and deleted.
+    await editor.get('textarea').setValue('书写工整，继续努力')
+    form.value = text
+    await flushPromises()
+    await leave(editor)
+    expect(dialogs.modals).toHaveLength(asked)
+    expect(isOpen.value).toBe(asked === 1)
+    dialogs.modals[0]?.answer('confirmed')
+    await flushPromises()
+    expect(isOpen.value).toBe(false)
+  }
 })

@@ -1,6 +1,6 @@
 import { inject, provide, ref, useTemplateRef, watch, type Ref } from 'vue'
 import { dialogs } from '@/platform/dialogs'
-import { asksItself, useUnsavedWork } from '@/utils/page/useUnsavedWork'
+import { sheetDraft, useUnsavedWork } from '@/utils/page/useUnsavedWork'
 
 /** About ten seconds of work, in typed characters and choices: less is sooner done again. */
 export const worthAsking = 5
@@ -24,19 +24,21 @@ const choices = '[role=checkbox], [role=radio], [role=switch], [aria-pressed]'
  * this is lost.
  */
 export function useSheetForm(show: Ref<boolean>, { isForm, unsaved, leave }: Options) {
-  const typed = ref(0)
+  /** By field, because what is deleted in one takes nothing from the others. */
+  const typed = ref(new Map<EventTarget | null, number>())
   /** By their names, because a list may render them anew. What is chosen and taken back is no work. */
   const chosen = ref(new Set<string>())
   watch(show, () => {
-    typed.value = 0
+    typed.value = new Map()
     chosen.value = new Set()
   })
 
-  /** The component around it knows better what would be lost, such as what may have been sent. */
-  const standsBack = inject(asksItself, false)
+  /** Its draft knows better what would be lost, such as what may have been sent. */
+  const hasDraft = inject(sheetDraft, false)
   const isUnsaved = () => {
-    if (!show.value || !isForm() || standsBack) return false
-    return unsaved() ?? typed.value + chosen.value.size >= worthAsking
+    if (!show.value || !isForm() || hasDraft) return false
+    const characters = [...typed.value.values()].reduce((sum, count) => sum + count, 0)
+    return unsaved() ?? characters + chosen.value.size >= worthAsking
   }
   const content = useTemplateRef<HTMLElement>('content')
   /** Its button shows it, or a notice above the app. */
@@ -48,7 +50,7 @@ export function useSheetForm(show: Ref<boolean>, { isForm, unsaved, leave }: Opt
     isSending: () => isUnsaved() && isSaving(),
   })
   // A sheet inside of this one is another form.
-  provide(asksItself, false)
+  provide(sheetDraft, false)
 
   /** Also in a sheet that is opened inside of this one, which has a form of its own. */
   const isInside = ({ target, currentTarget }: Event) =>
@@ -66,7 +68,8 @@ export function useSheetForm(show: Ref<boolean>, { isForm, unsaved, leave }: Opt
     },
     input(event: Event) {
       if (isInside(event) && (event.target as HTMLInputElement).type !== 'search') {
-        typed.value = Math.max(0, typed.value + lengthOf(event) - length)
+        const before = typed.value.get(event.target) ?? 0
+        typed.value.set(event.target, Math.max(0, before + lengthOf(event) - length))
       }
       length = lengthOf(event)
     },

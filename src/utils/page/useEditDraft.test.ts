@@ -1,6 +1,7 @@
 import { flushPromises } from '@vue/test-utils'
 import { beforeEach, describe, expect, it, onTestFinished, vi } from 'vitest'
 import { effectScope, nextTick } from 'vue'
+import { failureMessage } from '@/api/failure'
 import { hasDrafts } from '@/platform/drafts'
 import { dialogs, type ModalAnswer } from '@/platform/dialogs'
 import { closeTopLayer, hasLayer } from '@/platform/pages/backButton'
@@ -80,8 +81,8 @@ describe('a new form after a closed app', () => {
     ['none', 'tomorrow', restored, '很好，周二'],
     ['succeeded', 'today', undefined, ''],
     ['refused', 'today', restored, '很好'],
-    ['closed', 'confirmed', restored, '很好'],
-    ['lost', 'confirmed', restored, '很好'],
+    ['closed', 'refused', restored, '很好'],
+    ['lost', 'refused', restored, '很好'],
     ['lost', 'deleted', undefined, ''],
   ] as const)('with its sending %s, %s: %s', async (sending, when, told, shown) => {
     vi.useFakeTimers({ toFake: ['Date'] })
@@ -96,7 +97,7 @@ describe('a new form after a closed app', () => {
     const second = openForm('', '作业列表', { leave }, ({ comment }) => ({
       comment: `${comment}，周二`,
     }))
-    if (when === 'confirmed' || when === 'deleted') await answer(when)
+    if (when === 'refused' || when === 'deleted') await answer(when)
     expect((await second).form.value).toEqual({ comment: shown })
     expect(dialogs.toast?.text).toBe(told)
   })
@@ -120,12 +121,14 @@ it('keeps what may have been sent while the teacher looks, and until she decides
   await change(first, '很好')
   await first.send(sendings.lost).catch(() => {})
   // Such as a second hand-in of the same work.
-  await first.send(sendings.refused).catch(() => {})
+  const second = first.send(sendings.refused).catch(() => {})
+  await answer('refused')
+  await second
   first.close()
 
   for (const [later, hasClosed] of [
     ['dismissed', 0],
-    ['refused', 1],
+    ['confirmed', 1],
   ] as const) {
     const second = openForm('', '作业列表', { discard, leave })
     const notOpened = expect(second).rejects.toMatchObject({ msg: /请先到作业列表查看/ })
@@ -134,7 +137,7 @@ it('keeps what may have been sent while the teacher looks, and until she decides
     expect(leave).toHaveBeenCalledTimes(hasClosed)
   }
   const third = openForm('', '作业列表', { discard })
-  await answer('confirmed')
+  await answer('refused')
   expect((await third).form.value).toEqual({ comment: '很好' })
   expect(discard).not.toHaveBeenCalled()
 })
@@ -270,9 +273,48 @@ it('asks nothing when its page was left while it loaded', async () => {
   await flushPromises()
   expect(dialogs.modals).toEqual([])
   const opening = openForm('', '作业列表')
-  await answer('confirmed')
+  await answer('refused')
   expect((await opening).form.value).toEqual({ comment: '很好' })
 })
+
+it.each([
+  ['confirmed', 1, 1],
+  ['dismissed', 1, 0],
+  ['refused', 2, 0],
+] as const)(
+  'asks before it adds the same or a corrected text again: %s',
+  async (answered, sent, left) => {
+    const { form, send } = await openForm('', '作业列表')
+    const request = vi.fn().mockRejectedValueOnce(new Error('no reply')).mockResolvedValue('added')
+    form.value!.comment = '很好'
+    await send(request).catch(() => {})
+    form.value!.comment = '很好，继续'
+    const again = send(request).catch((error) => error)
+    await answer(answered)
+    if (sent === 2) expect(await again).toBe('added')
+    else expect(failureMessage(await again, '发布失败')).toBe('')
+    expect([request.mock.calls.length, leave.mock.calls.length]).toEqual([sent, left])
+    expect(form.value).toEqual({ comment: '很好，继续' })
+  },
+)
+
+it.each([undefined, '作业列表'])(
+  'what she writes after a lost reply is unsaved, and returns (added to %s)',
+  async (addedTo) => {
+    const first = await openForm('', addedTo)
+    await change(first, '很好')
+    await first.send(sendings.lost).catch(() => {})
+    expect(hasLayer()).toBe(false)
+    await change(first, '很好，继续')
+    await pressBack('dismissed')
+    expect(leave).not.toHaveBeenCalled()
+    first.close()
+
+    const opening = openForm(addedTo ? '' : '很好', addedTo)
+    if (addedTo) await answer('refused')
+    expect((await opening).form.value).toEqual({ comment: '很好，继续' })
+  },
+)
 
 describe('a form with a reader', () => {
   const saved = { title: '秋游', place: '公园', times: 1 }

@@ -1,14 +1,16 @@
-import { computed, onScopeDispose, ref, watch, type Ref } from 'vue'
+import { computed, getCurrentInstance, onScopeDispose, provide, ref, watch, type Ref } from 'vue'
 import { navigateBackOrHome } from '@/platform/pages'
 import { useBusy } from './useBusy'
 import { belongsTo, useEditDraftCopy } from './useEditDraftCopy'
 import { returnedForm } from './useEditDraftReturn'
-import { useEditDraftSending, type Reader } from './useEditDraftSending'
+import { useEditDraftSending, type Adding, type Reader } from './useEditDraftSending'
 import { useLeaving } from './useLeaving'
-import { useUnsavedWork } from './useUnsavedWork'
+import { sheetDraft, useUnsavedWork } from './useUnsavedWork'
 
 interface Options<T> {
-  /** Closes the form, where that isn't the page. */
+  /** The form is the sheet that has `v-model:show="isOpen"`. */
+  inSheet?: boolean
+  /** Closes the form, where that is neither the page nor its sheet. */
   leave?: () => unknown
   /** Removes what is stored outside the form, such as its pictures; `isDone` once it was sent. */
   discard?: (form: T, isDone: boolean) => void
@@ -22,11 +24,9 @@ interface Options<T> {
   beside?: Ref<unknown>
 }
 
-interface Beginning<T, Stored = unknown> extends Reader<T, Stored> {
+interface Beginning<T, Stored = unknown> extends Reader<T, Stored>, Adding {
   /** Tells the record apart, where the form has values that change by themselves. */
   state?: unknown
-  /** Where the teacher finds what the form adds. */
-  addedTo?: string
   /** Proposes anew what a copy of another day can't keep: a dated title, times. */
   renew?: (copy: T, then: number) => T
 }
@@ -38,8 +38,19 @@ interface Beginning<T, Stored = unknown> extends Reader<T, Stored> {
  */
 export function useEditDraft<T, Stored = undefined>(
   name: string,
-  { leave, discard, workOf, returnsAlone, isPending = () => false, beside }: Options<T> = {},
+  {
+    inSheet,
+    discard,
+    workOf,
+    returnsAlone,
+    isPending = () => false,
+    beside,
+    ...options
+  }: Options<T> = {},
 ) {
+  const isShown = ref(false)
+  const leave = inSheet ? () => (isShown.value = false) : options.leave
+  if (inSheet && getCurrentInstance()) provide(sheetDraft, true)
   const copy = useEditDraftCopy<T>(name)
   const { uncovered } = useBusy()
   const hasLeft = useLeaving()
@@ -52,12 +63,16 @@ export function useEditDraft<T, Stored = undefined>(
   const isChanged = computed(
     () => form.value !== undefined && JSON.stringify(form.value) !== opened.value,
   )
-  const savedWork = computed(() => workOf && JSON.stringify(workOf(JSON.parse(opened.value!))))
+  /** The form as the service may have it, as JSON: a reply is missing. */
+  const sent = ref<string>()
+  const isSent = computed(() => sent.value !== undefined)
+
+  const workIn = (data?: T) => JSON.stringify(workOf && data !== undefined ? workOf(data) : data)
+  const savedWork = computed(() => workIn(JSON.parse(opened.value!)))
+  const sentWork = computed(() => sent.value && workIn(JSON.parse(sent.value)))
   const losesWork = () =>
-    isPending() ||
-    (isChanged.value && (!workOf || JSON.stringify(workOf(form.value!)) !== savedWork.value))
-  /** The service may have the form: a reply is missing. */
-  const isSent = ref(false)
+    (isPending() && (!inSheet || isShown.value)) ||
+    (isChanged.value && workIn(form.value) !== savedWork.value)
 
   /** Gives the form its `draftId`. `start` does it, too. */
   const hold = (begun: Beginning<T, Stored>) => copy.hold(originOf(begun))
@@ -73,7 +88,7 @@ export function useEditDraft<T, Stored = undefined>(
     origin = originOf(beginning)
     day = new Date().toDateString()
     opened.value = JSON.stringify(record)
-    isSent.value = false
+    sent.value = undefined
     const place = { addedTo, leave: leave ?? navigateBackOrHome, closed: copy.closed }
     const returned = left && (await returnedForm(left, { record, merge, origin, ...place }))
     if (left && returned !== undefined) {
@@ -90,7 +105,9 @@ export function useEditDraft<T, Stored = undefined>(
     const place = { origin, opened: beginning.read && opened.value, day, isSent: isSent.value }
     const isKept = workOf && !returnsAlone ? losesWork() : isChanged.value
     if (isKept || isSent.value) {
-      copy.keep({ ...place, data: form.value, beside: beside?.value })
+      const isAsSent = sent.value === JSON.stringify(form.value)
+      const changed = { data: form.value, sent: isAsSent ? undefined : sent.value }
+      copy.keep({ ...place, ...changed, beside: beside?.value })
     } else if (discard) copy.keepPlace(place)
     else copy.remove()
   }
@@ -99,7 +116,7 @@ export function useEditDraft<T, Stored = undefined>(
   /** Deletes the copy, after the changes were saved or discarded. */
   function clearDraft() {
     opened.value = JSON.stringify(form.value)
-    isSent.value = false
+    sent.value = undefined
     copy.remove()
   }
   function settle() {
@@ -107,7 +124,15 @@ export function useEditDraft<T, Stored = undefined>(
     discard?.(form.value!, true)
   }
   const { isSending, send } = useEditDraftSending<T, Stored>(
-    { form, opened, isSent, keepCopy, settle },
+    {
+      form,
+      opened,
+      sent,
+      keepCopy,
+      settle,
+      leave: leave ?? navigateBackOrHome,
+      closed: copy.closed,
+    },
     () => beginning,
   )
 
@@ -118,8 +143,8 @@ export function useEditDraft<T, Stored = undefined>(
   })
 
   const { goBack } = useUnsavedWork(
-    // She may leave to look whether it was sent.
-    () => losesWork() && !isSent.value,
+    // She may leave to look whether it was sent: only what has changed since would be lost.
+    () => (!inSheet || isShown.value) && losesWork() && workIn(form.value) !== sentWork.value,
     { isSending: () => isSending.value, leave: leave && dropAndLeave },
   )
   /** The form can be opened again on the same page. */
@@ -128,7 +153,13 @@ export function useEditDraft<T, Stored = undefined>(
     await leave!()
   }
 
-  return { form, draftId: copy.draftId, hold, start, send, isSent, clearDraft, goBack }
+  /** Closing the sheet asks first, if something would be lost. */
+  const isOpen = computed({
+    get: () => isShown.value,
+    set: (open) => void (open ? (isShown.value = true) : goBack()),
+  })
+
+  return { form, draftId: copy.draftId, hold, start, send, isSent, clearDraft, goBack, isOpen }
 }
 
 const originOf = ({ state, addedTo }: { state?: unknown; addedTo?: string }) =>

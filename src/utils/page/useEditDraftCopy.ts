@@ -16,6 +16,8 @@ export interface Copy<T> {
   beside?: unknown
   /** The service may have it. */
   isSent: boolean
+  /** What was sent, as JSON, where the form was changed since. */
+  sent?: string
 }
 
 /** Whether the copy, and what is stored beside it, is one of this record. */

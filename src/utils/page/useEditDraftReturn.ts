@@ -1,5 +1,6 @@
-import { askModal, toast } from '@/platform/dialogs'
+import { toast } from '@/platform/dialogs'
 import { isSame, mergeEdits } from '@/utils/mergeEdits'
+import { askToLook } from './askToLook'
 import type { Copy } from './useEditDraftCopy'
 import type { Reader } from './useEditDraftSending'
 
@@ -32,12 +33,15 @@ export async function returnedForm<T>(
   const merged = opened && merge(opened, data, record)
   if (isSame(merged, record)) return undefined
   const isContested = !opened || !isSame(merged, merge(opened, record, data))
-  // It may have been saved, and changed again since.
+  const checkedText = `${restoredText}，内容已有更新，请核对`
+  // It may have been saved, and changed again since: only what she wrote after that is surely missing.
   if (isContested && (isSent || !opened)) {
-    toast(outdatedText(copy))
-    return undefined
+    const later = copy.sent && merge(JSON.parse(copy.sent), data, record)
+    const isMissing = later && !isSame(later, record)
+    toast(isMissing ? checkedText : outdatedText(copy))
+    return isMissing ? later : undefined
   }
-  toast(isContested ? `${restoredText}，内容已有更新，请核对` : restoredText)
+  toast(isContested ? checkedText : restoredText)
   return merged
 }
 
@@ -46,20 +50,17 @@ const restoredText = '已恢复上次没有保存的修改'
 const outdatedText = ({ isSent }: Copy<unknown>) =>
   isSent ? '上次的修改可能已经保存，请核对' : '内容已有更新，上次的修改没有恢复，请核对'
 
-const sentText = (place: string) => `上次的内容可能已经提交，请先到${place}查看`
-
-async function isStillWanted(place: string, closed: Promise<void>, leave: () => unknown) {
-  const question = {
+async function isStillWanted(place: string, closed: Promise<void>, look: () => unknown) {
+  const msg = `上次的内容可能已经提交，请先到${place}查看`
+  const isMissing = await askToLook({
     title: '请先确认是否已提交',
-    content: `${sentText(place)}，没有找到再恢复。`,
-    confirmText: '恢复',
-    cancelText: '先去查看',
-    deleteText: '已提交，删除',
-  }
-  const answer = await askModal(question, closed)
-  if (answer === 'confirmed') return true
-  if (answer === 'deleted') return false
-  if (answer === 'refused') await leave()
+    content: `${msg}，没有找到再恢复。`,
+    again: '恢复',
+    found: '已提交，不用恢复',
+    look,
+    closed,
+  })
   // The form would write over the copy, so it doesn't open.
-  throw { msg: sentText(place) }
+  if (isMissing === undefined) throw { msg }
+  return isMissing
 }

@@ -1,6 +1,7 @@
 import { ref, type Ref } from 'vue'
-import { isReplyLost, throwUnsent } from '@/api/failure'
+import { isReplyLost, LostReply, throwUnsent } from '@/api/failure'
 import { isSame, mergeEdits } from '@/utils/mergeEdits'
+import { askToLook } from './askToLook'
 
 /** How the record that a form edits is read again: a colleague may have changed it. */
 export interface Reader<T, Stored> {
@@ -11,20 +12,33 @@ export interface Reader<T, Stored> {
   merge?: typeof mergeEdits<T>
 }
 
+/** A form that adds something. */
+export interface Adding {
+  /** Where the teacher finds what the form adds. */
+  addedTo?: string
+  /** The request finds out by itself whether the service has an earlier one. */
+  looksFirst?: boolean
+}
+
 interface Draft<T> {
   form: Ref<T | undefined>
   /** The record that the form began with, as JSON. */
   opened: Ref<string | undefined>
-  isSent: Ref<boolean>
+  /** The form as the service may have it, as JSON. */
+  sent: Ref<string | undefined>
   keepCopy: () => void
   /** The form is saved as it is. */
   settle: () => void
+  /** Closes the form, so that she can look there. */
+  leave: () => unknown
+  /** The form was left. */
+  closed: Promise<void>
 }
 
 /** Sends a form: its changes go into the record as it is by then. */
 export function useEditDraftSending<T, Stored>(
-  { form, opened, isSent, keepCopy, settle }: Draft<T>,
-  reader: () => Reader<T, Stored>,
+  { form, opened, sent, keepCopy, settle, leave, closed }: Draft<T>,
+  beginning: () => Reader<T, Stored> & Adding,
 ) {
   const isSending = ref(false)
 
@@ -38,24 +52,41 @@ export function useEditDraftSending<T, Stored>(
     return stored
   }
 
+  /** Also when the form was changed since: the service would have both. */
+  async function confirmAgain(place: string) {
+    const isMissing = await askToLook({
+      title: '可能已经提交',
+      content: `上次提交没有收到回复，请先到${place}查看，以免重复。`,
+      again: '再次提交',
+      look: leave,
+      closed,
+    })
+    if (!isMissing) throw new LostReply()
+  }
+
   /**
    * `request` gets the form with the colleague's changes and, if the form has a reader, the record just
-   * read, with fields that the form doesn't know.
+   * read, with fields that the form doesn't know. `earlier` is the form as it was sent before without a
+   * reply.
    */
-  async function send<R>(request: (form: T, stored: Stored) => Promise<R>): Promise<R> {
-    // A refusal doesn't tell what became of an earlier try.
-    const wasSent = isSent.value
+  async function send<R>(
+    request: (form: T, stored: Stored, earlier?: T) => Promise<R>,
+  ): Promise<R> {
+    const earlier = sent.value
+    const { read, addedTo, looksFirst } = beginning()
+    if (earlier && addedTo && !looksFirst) await confirmAgain(addedTo)
     isSending.value = true
     try {
-      const stored = reader().read ? await takeChanges(reader()) : (undefined as Stored)
+      const stored = read ? await takeChanges(beginning()) : (undefined as Stored)
       // Marked before, because the app may close without a reply.
-      isSent.value = true
+      sent.value = JSON.stringify(form.value)
       keepCopy()
-      const reply = await request(form.value!, stored)
+      const reply = await request(form.value!, stored, earlier && JSON.parse(earlier))
       settle()
       return reply
     } catch (error) {
-      isSent.value = wasSent || isReplyLost(error)
+      // A refusal doesn't tell what became of an earlier try.
+      if (!isReplyLost(error)) sent.value = earlier
       keepCopy()
       throw error
     } finally {

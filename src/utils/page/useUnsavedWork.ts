@@ -1,10 +1,10 @@
-import { getCurrentInstance, onScopeDispose, provide, type InjectionKey } from 'vue'
+import { onScopeDispose, type InjectionKey } from 'vue'
 import { askModal } from '@/platform/dialogs'
 import { navigateBackOrHome, useBackButton, usePage } from '@/platform/pages'
 import { addUnsavedWork } from '@/platform/unfinishedWork'
 
-/** Whether a component asks about the work in its sheets, so that these need not. */
-export const asksItself: InjectionKey<boolean> = Symbol('asks about unsaved work')
+/** Whether the form of the sheet has a draft, which asks in its place: see `useEditDraft`. */
+export const sheetDraft: InjectionKey<boolean> = Symbol('has a draft')
 
 /** For buttons that drop work where nothing else closes it. */
 export async function confirmLoss(): Promise<boolean> {
@@ -37,7 +37,6 @@ export function useUnsavedWork(
   }
   useBackButton(() => (leave || !isTab()) && isHeld(), goBack)
   onScopeDispose(addUnsavedWork(isHeld))
-  if (leave && getCurrentInstance()) provide(asksItself, true)
 
   /** For buttons that close the form: they ask like the back button. */
   return { goBack }

@@ -57,7 +57,7 @@ it('brings back what may have been published only after a question', async () =>
   first.page.unmount()
   const second = await open()
   expect(dialogs.modals[0]).toMatchObject({ title: '请先确认是否已提交' })
-  dialogs.modals[0].answer('confirmed')
+  dialogs.modals[0].answer('refused')
   await flushPromises()
   expect(second.page.get('textarea').element.value).toBe('周末作文')
   expect(second.page.emitted('update:standard')).toEqual([[expect.objectContaining({ score: 50 })]])

@@ -90,7 +90,7 @@ it.each(Object.entries(publishing))(
     const opening = openForm()
     await vi.waitUntil(() => dialogs.modals[0])
     expect(dialogs.modals[0].content).toMatch(/可能已经(发布|提交)/)
-    dialogs.modals[0].answer('confirmed')
+    dialogs.modals[0].answer('refused')
     const second = await opening
     expect(second.form.value!.text).toBe('动物园')
     await second.sendForm(() => Promise.reject({ code: 1001 })).catch(() => {})

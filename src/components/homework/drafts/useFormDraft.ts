@@ -7,6 +7,8 @@ import {
 } from '@/components/homework/pupilPreview/previewedForms'
 import { askModal, confirmReplace, toast } from '@/platform/dialogs'
 import { draftKey } from '@/platform/drafts'
+import { navigateBackOrHome } from '@/platform/pages'
+import { askToLook } from '@/utils/page/askToLook'
 import { holdPlace } from '@/utils/page/draftPlaces'
 import { useEditDraft } from '@/utils/page/useEditDraft'
 import type { Reader } from '@/utils/page/useEditDraftSending'
@@ -39,7 +41,7 @@ interface Options<Form> {
 }
 
 const added = { addedTo: '作业列表' }
-const sentText = '草稿可能已经发布，请先到作业列表查看，没有找到再使用。'
+const found = '删除草稿'
 
 /**
  * A form and its drafts. What was typed comes back by itself after an expired session or a closed
@@ -103,24 +105,35 @@ export function useFormDraft<Form extends WithAttachments, Stored = undefined>({
     // Published on two pages, it would exist twice.
     const place = await hold(data.attachmentsId)
     if (!place) return fresh
-    const answer = await askModal({
-      title: '发现草稿',
-      content: draft.isSent ? sentText : options.offer,
-      confirmText: '使用草稿',
-      cancelText: '暂不使用',
-      deleteText: '删除草稿',
-    })
-    if (answer === 'deleted') {
+    const isWanted = draft.isSent ? await askWhetherSent() : await askWhetherWanted()
+    if (isWanted === false) {
       removeDraft()
       if (options.declined) toast(options.declined)
     }
-    if (answer !== 'confirmed') {
+    if (!isWanted) {
       place.release()
       return fresh
     }
     toast('已恢复草稿')
     // It is still stored: only what is changed from here on is unsaved.
     return copy.start(renew({ ...fresh, ...data }, draft.savedAt), added)
+  }
+
+  const askWhetherSent = () =>
+    askToLook({
+      title: '发现草稿',
+      content: '草稿可能已经发布，请先到作业列表查看，没有找到再使用。',
+      again: '使用草稿',
+      found,
+      look: navigateBackOrHome,
+      closed,
+    })
+
+  /** False: it is to be deleted. */
+  async function askWhetherWanted() {
+    const question = { title: '发现草稿', content: options.offer, confirmText: '使用草稿' }
+    const answer = await askModal({ ...question, cancelText: '暂不使用', deleteText: found })
+    return answer === 'confirmed' || (answer === 'deleted' ? false : undefined)
   }
 
   function sendForm<T>(request: (form: Form, stored: Stored) => Promise<T>): Promise<T> {

@@ -1,6 +1,6 @@
-import type { CheckinCommentRequest } from '@/api/checkin/checkinRecords'
+import type { CheckinComment, CheckinCommentRequest } from '@/api/checkin/checkinRecords'
 import type { AnswerImage } from '@/api/essays/essays'
-import { mergeEdits } from '@/utils/mergeEdits'
+import { isSame, mergeEdits } from '@/utils/mergeEdits'
 
 export interface Marks {
   /** A+, A, B, C, or another that was given elsewhere. Empty: none. */
@@ -27,6 +27,20 @@ export const newComment = (former: Marks = { score: '', isExcellent: false }): C
 export const withLatestMarks = (form: CommentForm, latest: Marks): CommentForm => {
   const { score, isExcellent, former } = form
   return { ...form, ...mergeEdits(former, { score, isExcellent }, latest), former: latest }
+}
+
+/** Without the words that the check-in has already: they were sent before, and only the reply got lost. */
+export function withoutSaid(
+  form: CommentForm,
+  comments: CheckinComment[],
+  earlier?: CommentForm,
+): CommentForm {
+  const wordsOf = ({ text, pictures }: CommentForm) => [text.trim(), pictures.length]
+  const isSaid = comments.some(({ content }) =>
+    isSame([content?.content ?? '', content?.attachFiles?.length ?? 0], wordsOf(form)),
+  )
+  const isRepeated = earlier && isSame(wordsOf(earlier), wordsOf(form))
+  return isRepeated && isSaid ? { ...form, text: '', pictures: [] } : form
 }
 
 export interface Commented {

@@ -1,5 +1,5 @@
 import { useTemplateRef } from 'vue'
-import { commentCheckins } from '@/api/checkin/checkinRecords'
+import { commentCheckins, type CheckinComment } from '@/api/checkin/checkinRecords'
 import { throwUnsent } from '@/api/failure'
 import { useFormSending } from '@/components/homework/useFormSending'
 import { toast, withLoading } from '@/platform/dialogs'
@@ -9,41 +9,34 @@ import {
   commentRequest,
   newComment,
   withLatestMarks,
+  withoutSaid,
   type Commented,
   type CommentForm,
   type Marks,
 } from './commentRequest'
 
-/** A sheet with the comment, where that doesn't belong to the page. */
-interface Sheet {
-  isOpen: () => boolean
-  leave: () => unknown
-}
-
 interface Sending {
   /** Reads what a colleague may have changed meanwhile. */
   refresh: () => Promise<unknown>
   commented: () => Commented
+  /** What has been said about the check-in by now. */
+  comments?: () => CheckinComment[]
   accepted: () => unknown
   /** Shows what a lost reply left open. */
   reload: () => unknown
 }
 
 /** A comment that is being written in the `<CommentFields ref="fields">` of the component. */
-export function useComment(
-  name: string,
-  failed: string,
-  { isOpen = () => true, leave }: Partial<Sheet> = {},
-) {
+export function useComment(name: string, failed: string, { inSheet }: { inSheet?: boolean } = {}) {
   const fields = useTemplateRef<{ isComplete(): boolean; isPending(): boolean }>('fields')
-  const { form, draftId, start, goBack, ...draft } = useEditDraft<CommentForm>(
+  const { form, draftId, start, isOpen, ...draft } = useEditDraft<CommentForm>(
     `checkinComment_${name}`,
     {
-      leave,
+      inSheet,
       discard: () => discardPictures([draftId.value]),
       // A mark is soon there again.
       workOf: ({ text, pictures }) => [text, pictures],
-      isPending: () => isOpen() && Boolean(fields.value?.isPending()),
+      isPending: () => Boolean(fields.value?.isPending()),
     },
   )
   const { busy, run } = useFormSending()
@@ -51,7 +44,7 @@ export function useComment(
   /** A new comment, or the one that a closed app has left. */
   async function begin(marks?: Marks) {
     const record = newComment(marks)
-    const left = await start(record, { addedTo: '历史点评' })
+    const left = await start(record, { addedTo: '历史点评', looksFirst: !inSheet })
     form.value = withLatestMarks(left, record.former)
   }
 
@@ -62,13 +55,15 @@ export function useComment(
   }
 
   /** Keeps the form, unless the service has accepted it. */
-  const send = ({ refresh, commented, accepted, reload }: Sending) =>
+  const send = ({ refresh, commented, comments, accepted, reload }: Sending) =>
     run(async () => {
       if (!fields.value!.isComplete()) return
       if (!commentRequest(form.value!, commented())) return toast('请填写点评内容或选择评分')
-      const request = async () => {
+      const request = async (_: CommentForm, __: undefined, earlier?: CommentForm) => {
         await refresh().catch(throwUnsent)
-        await commentCheckins(commentRequest(form.value!, commented())!)
+        const left = withoutSaid(form.value!, comments?.() ?? [], earlier)
+        const rest = commentRequest(left, commented())
+        if (rest) await commentCheckins(rest)
       }
       await withLoading('提交中', () => draft.send(request)).catch((error) => {
         reload()
@@ -77,5 +72,5 @@ export function useComment(
       await accepted()
     }, failed)
 
-  return { form, draftId, busy, begin, send, showMarks, goBack }
+  return { form, draftId, busy, begin, send, showMarks, isOpen }
 }

@@ -1,7 +1,7 @@
 import type { AttachFile } from '@/api/smartGrading/referenceAnswers'
 import type { RecordComment } from '@/api/smartGrading/teacherComments'
 import { normaliseVoiceDuration } from '@/components/attachments/attachFiles'
-import type { Submission } from '@/components/smartGrading/submission'
+import type { Submission, TeacherComment } from '@/components/smartGrading/submission'
 import { isSame } from '@/utils/mergeEdits'
 import { markOf, newMark, type Mark } from './marks'
 
@@ -31,6 +31,10 @@ export const newComment = (submission?: Submission): CommentForm => ({
   text: '',
   files: [],
 })
+
+/** Whether a comment of the work is the one in the form. A mark alone is none. */
+export const saysSame = ({ content, files }: TeacherComment, form: CommentForm) =>
+  content === form.text.trim() && files.length === form.files.length
 
 /** With the marks that the work has by now, where she has not changed them: a colleague may have. */
 export function withLatestMarks(form: CommentForm, submission?: Submission): CommentForm {

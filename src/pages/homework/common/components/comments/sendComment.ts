@@ -1,7 +1,8 @@
 import { throwUnsent } from '@/api/failure'
-import { commentWork, commentWorks } from '@/api/smartGrading/teacherComments'
+import { commentWork, commentWorks, deleteComment } from '@/api/smartGrading/teacherComments'
 import type { Submission } from '@/components/smartGrading/submission'
-import { toRecordComment, withLatestMarks, type CommentForm } from './commentForm'
+import { isSame } from '@/utils/mergeEdits'
+import { saysSame, toRecordComment, withLatestMarks, type CommentForm } from './commentForm'
 
 interface Commented {
   /** All works as they are now: a colleague may have commented on some meanwhile. */
@@ -9,17 +10,22 @@ interface Commented {
   /** Without it, the comment is for all that are picked. */
   submission?: Submission
   picked: string[]
+  /** As it was sent before without a reply. */
+  earlier?: CommentForm
 }
 
 /** Resolves to what the teacher is told. */
 export async function sendComment(
   form: CommentForm,
-  { everyWork, submission, picked }: Commented,
+  { everyWork, submission, picked, earlier }: Commented,
 ): Promise<string> {
   const works = await everyWork().catch(throwUnsent)
   if (submission) {
     const { answerId } = submission
     const latest = works.find((work) => work.answerId === answerId) ?? submission
+    const arrived = earlier && latest.comments.find((comment) => saysSame(comment, earlier))
+    if (arrived && isSame(earlier, form)) return '点评已提交'
+    if (arrived) await deleteComment(arrived.id)
     await commentWork(answerId, toRecordComment(withLatestMarks(form, latest)))
     return '点评已提交'
   }

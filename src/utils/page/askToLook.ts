@@ -1,0 +1,32 @@
+import { askModal, type ModalAnswer } from '@/platform/dialogs'
+
+interface Question {
+  title: string
+  content: string
+  /** What she does when the service doesn't have it. */
+  again: string
+  /** Drops what is left of it, where that isn't needed once she has found it. */
+  found?: string
+  /** Leads to where she can look. */
+  look: () => unknown
+  closed?: Promise<void>
+}
+
+/**
+ * The service may have what the teacher is about to send or take up again, and only she can tell. A
+ * hasty tap on the highlighted button doubles nothing. Resolves to whether it isn't there; undefined
+ * until she has looked.
+ */
+export async function askToLook(question: Question): Promise<boolean | undefined> {
+  const { title, content, again, found, look, closed } = question
+  const options = {
+    title,
+    content,
+    confirmText: '先去查看',
+    cancelText: `没有找到，${again}`,
+    deleteText: found,
+  }
+  const answer: ModalAnswer = await askModal(options, closed)
+  if (answer === 'confirmed') await look()
+  return answer === 'refused' || (answer === 'deleted' ? false : undefined)
+}
