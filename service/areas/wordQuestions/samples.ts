@@ -80,7 +80,7 @@ const englishWords = (lines: string): EnWordItem[] =>
     .split('\n')
     .map((line) => {
       const [word, wordClass, phonetic, chinese] = line.trim().split(/\s*\|\s*/)
-      return { word, wordClass, phonetic, chinese }
+      return { word, wordClass, phonetic, chinese, isSelected: true }
     })
 
 const fruits = englishWords(`
