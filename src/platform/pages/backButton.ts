@@ -24,6 +24,6 @@ export function interceptBack(close: () => void, covers = true): () => void {
 }
 
 export const hasLayer = () => layers.length > 0
-/** Whether a dialog, a sheet or a view such as the camera lies over the page. */
-export const isCovered = () => layers.some(({ covers }) => covers)
+/** What lies over the page, if anything does: a dialog, a sheet, or a view such as the camera. */
+export const topCover = (): unknown => layers.findLast(({ covers }) => covers)
 export const closeTopLayer = () => layers.at(-1)?.close()

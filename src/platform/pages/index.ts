@@ -1,5 +1,5 @@
 export { decodeQueryValue } from './address'
-export { hasLayer, isCovered } from './backButton'
+export { hasLayer, topCover } from './backButton'
 export {
   onPageHide,
   onPageLoad,

@@ -25,22 +25,29 @@ const photo = async () => ({
 const uploader = (options: Partial<Parameters<typeof usePictureUpload>[0]>) =>
   scope.run(() => usePictureUpload({ size: 1, crops: false, ...options }))!
 
+const sheet = () => interceptBack(() => {})
+const unsaved = () => interceptBack(() => {}, false)
+
 it.each([
-  { opened: 'nothing', open: () => () => {}, shots: 2 },
-  { opened: 'an edited form, which asks before it is left', open: () => unsaved(), shots: 2 },
-  { opened: 'the camera of another work', open: () => interceptBack(() => {}), shots: 1 },
-])('goes on shooting after an upload unless it would cover $opened', async ({ open, shots }) => {
+  { place: 'a page', open: [], shots: 2 },
+  { place: 'an edited form, which asks before it is left', open: [unsaved], shots: 2 },
+  { place: 'a page with the camera of another work', open: [sheet], shots: 1 },
+  { place: 'a sheet', isInSheet: true, open: [], shots: 2 },
+  { place: 'a sheet that was closed', isInSheet: true, isClosed: true, open: [], shots: 1 },
+])('takes $shots photos in a row on $place', async ({ isInSheet, isClosed, open, shots }) => {
   const { calls, store } = stubUploads()
   vi.spyOn(oss, 'uploadToOss').mockImplementation(store)
   const camera = vi.spyOn(pictures, 'takePicture').mockResolvedValue(undefined)
   camera.mockResolvedValueOnce(await photo())
+  const closers = isInSheet ? [sheet()] : []
   await uploader({ size: 2, isContinuationPhoto: true }).shoot()
   await vi.waitFor(() => expect(calls).toHaveLength(1))
-  const close = open()
+  if (isClosed) closers[0]()
+  closers.push(...open.map((layer) => layer()))
   calls[0].accept('stored')
   await flushPromises()
   expect(camera).toHaveBeenCalledTimes(shots)
-  close()
+  for (const close of closers) close()
 })
 
 it.each([
@@ -81,8 +88,6 @@ it('keeps a picture that is on its way when the page sets the others', async () 
   await flushPromises()
   expect(list.pictures.map(({ url }) => url)).toEqual(['two', 'three'])
 })
-
-const unsaved = () => interceptBack(() => {}, false)
 
 it.each([
   { picture: 'a page to grade', isAttachment: false, isComputer: true, quality: [90] },

@@ -11,7 +11,7 @@ import {
   type PickedPicture,
 } from '@/platform/pictures'
 import { isDesktop } from '@/platform/runtime'
-import { isCovered } from '@/platform/pages'
+import { topCover } from '@/platform/pages'
 import { useUserStore } from '@/stores/modules/user'
 import { areUploaded } from '@/utils/pictures/areUploaded'
 import { createPictureList, type Picture } from '@/utils/pictures/pictureList'
@@ -110,16 +110,16 @@ export function usePictureUpload(options: UploadOptions) {
     if (isFull()) return
     source = '拍照'
     const photo = await takePicture()
-    if (photo) void add([photo]).then(shootAgain)
+    // Another may be open by then, such as the camera of another work. This one may be in a sheet.
+    const place = topCover()
+    if (photo) void add([photo]).then(([shot]) => topCover() === place && shootAgain(shot))
   }
 
-  function shootAgain([shot]: Picture[]) {
+  function shootAgain(shot?: Picture) {
     const shouldContinue = options.isContinuationPhoto && source === '拍照'
-    // She may have opened the camera of another work meanwhile, whose photo must not land here.
-    const isFree = !hasLeft() && !isCovered()
     // That one attached picture fills the list needs no word.
     const hasRoom = !options.isAttachment || freeSlots() > 0
-    if (shouldContinue && isFree && hasRoom && shot?.status === 'success')
+    if (shouldContinue && !hasLeft() && hasRoom && shot?.status === 'success')
       void run(shoot, unreadable)
   }
 
