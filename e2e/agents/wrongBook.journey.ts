@@ -5,7 +5,7 @@ import { fingerOn } from '@e2e/support/finger'
 import { openApp } from '@e2e/support/harness'
 
 it('hands a burst of photos to the book of wrong questions once, in the order chosen', async () => {
-  const { server, page, tap, see, currentPath } = await openApp({
+  const { server, page, tap, see, currentPath, allowErrors } = await openApp({
     teacher: sampleTeacher,
     path: '/pages/wrong/h5/index',
   })
@@ -36,7 +36,14 @@ it('hands a burst of photos to the book of wrong questions once, in the order ch
   await finger.moveBy(-3 * 86, 0)
   await finger.liftAtRest()
 
-  await page.locator('.finish-button.ready').click()
+  // Without a network, they wait for another try.
+  allowErrors(/Failed to load resource/)
+  await page.locator('.finish-button.ready').waitFor()
+  await page.context().setOffline(true)
+  await tap('完成')
+  await see('打开失败，请检查网络')
+  await page.context().setOffline(false)
+  await tap('重试')
   const widths = () =>
     book
       .locator('img')
