@@ -1,7 +1,7 @@
 import { expect, it } from 'vitest'
 import {
+  currentResult,
   isAskedBefore,
-  isCurrentResult,
   lastSeen,
   listedCards,
   markFiled,
@@ -43,15 +43,12 @@ it('lists a result once, also when the service knows more of the pupil than the 
 })
 
 it.each([
-  ['a1. a2?', 1, true],
-  ['a1. a2.', 1, false],
-  ['a1. a2.', 2, true],
-  ['a1. a2! b3.', 1, true],
-  ['a1?', 1, false],
-])('of %s, is card %i the one that a correction would change? %j', (text, place, isCurrent) => {
-  const cards = cardsOf(text)
-  const card = cards.find((other) => other.place === place)!
-  expect(isCurrentResult(cards, card)).toBe(isCurrent)
+  ['a1. a2?', 1],
+  ['a1. a2.', 2],
+  ['a1. a2! b3.', 1],
+  ['a1?', undefined],
+])('of %s, the service has card %j of the pupil a', (text, place) => {
+  expect(currentResult(cardsOf(text), 'a')?.place).toBe(place)
 })
 
 it('counts a repeat from the last card that was taken in', () => {

@@ -22,10 +22,11 @@ export interface ScannedCard {
    * saving: the service doesn't have it yet, or not its correction.
    * filed: the service has it, or had it until a later card of the pupil was filed.
    * shared: several pupils have its number, and the teacher is to say whose it is.
+   * chosen: she has just said so.
    * conflict: the service has another result, and she is to choose.
-   * kept: she has chosen that other result.
+   * kept: she has chosen that other result, or corrected the answers that were read.
    */
-  state: 'saving' | 'shared' | 'filed' | 'conflict' | 'kept'
+  state: 'saving' | 'shared' | 'chosen' | 'filed' | 'conflict' | 'kept'
   conflict?: ScoreConflict
   /** When it was recognised; 0 for a card of an earlier visit. */
   time: number
@@ -118,7 +119,7 @@ export function markFiled(card: ScannedCard, saved: SavedResult) {
   card.score = saved.score ?? card.score
 }
 
-const isListed = ({ state }: ScannedCard) => state === 'saving' || state === 'filed'
+const isListed = ({ state }: ScannedCard) => ['chosen', 'saving', 'filed'].includes(state)
 const newestFirst = (a: ScannedCard, b: ScannedCard) => b.place - a.place
 
 /** One for each pupil, the newest first. */
@@ -136,16 +137,28 @@ export function listedCards(cards: ScannedCard[]): ScannedCard[] {
     })
 }
 
-/** Whether the service's result of the pupil is this card's. */
-export const isCurrentResult = (cards: ScannedCard[], { key, place }: ScannedCard): boolean =>
+/** The card whose result the service has of this pupil. */
+export const currentResult = (cards: ScannedCard[], pupilKey: string): ScannedCard | undefined =>
   cards
-    .filter((card) => card.key === key && card.state === 'filed')
+    .filter(({ key, state }) => key === pupilKey && state === 'filed')
     .sort(newestFirst)
-    .at(0)?.place === place
+    .at(0)
 
 /** When a card of this pupil was last recognised; 0 for never. */
 export const lastSeen = (cards: ScannedCard[], key: string): number =>
   Math.max(0, ...cards.filter((card) => card.key === key && isListed(card)).map(({ time }) => time))
+
+/** A card with the same number and answers that a pupil has got within the last milliseconds. */
+export function seenAs(cards: ScannedCard[], card: ScannedCard, time: number) {
+  const signature = answerSignature(card.answers)
+  return cards.find(
+    (other) =>
+      isListed(other) &&
+      other.studentNo === card.studentNo &&
+      card.time - other.time < time &&
+      answerSignature(other.answers) === signature,
+  )
+}
 
 /** The teacher has been asked about a card of this pupil with these answers. */
 export function isAskedBefore(cards: ScannedCard[], card: ScannedCard): boolean {

@@ -4,8 +4,9 @@ import type { HeldFrame } from '@/platform/camera/photograph'
 import { takenHint } from './autoScan'
 import { useAutoScan } from './useAutoScan'
 
-/** A card that lies still. */
-const measure = async () => ({ paperRatio: 0.5, inkRatio: 0.1, signature: [1] })
+/** A card that lies still, or an empty table. */
+let isCardThere = true
+const measure = async () => ({ paperRatio: isCardThere ? 0.5 : 0, inkRatio: 0.1, signature: [1] })
 vi.mock('./probe/probeWorker', () => ({
   createProbe: () => ({ prepare() {}, close() {}, measure }),
 }))
@@ -34,7 +35,7 @@ it('looks no more once the page has been left, even in the middle of a look', as
   expect([lookAt.mock.calls.length, vi.getTimerCount()]).toEqual([1, 0])
 })
 
-it('takes a card that lies there only once', async () => {
+it('takes a card that lies there only once, and the next one when she has answered', async () => {
   vi.useFakeTimers()
   const scope = effectScope()
   onTestFinished(() => {
@@ -42,11 +43,12 @@ it('takes a card that lies there only once', async () => {
     vi.useRealTimers()
   })
   const send = vi.fn()
+  let isHeld = false
   const frame = { save: async () => 'photo' } as HeldFrame
   const { hint } = scope.run(() =>
     useAutoScan({
       isOn: () => true,
-      isHeld: () => false,
+      isHeld: () => isHeld,
       isCameraReady: () => true,
       waitingCards: () => 0,
       lookAt: (judge) => judge(frame),
@@ -55,4 +57,15 @@ it('takes a card that lies there only once', async () => {
   )!
   await vi.advanceTimersByTimeAsync(5000)
   expect([send.mock.calls.length, hint.value]).toEqual([1, takenHint])
+
+  // The cards are swapped while she is asked about the first one, and look alike.
+  isHeld = true
+  for (const isThere of [false, true]) {
+    isCardThere = isThere
+    await vi.advanceTimersByTimeAsync(2000)
+  }
+  expect(send).toHaveBeenCalledOnce()
+  isHeld = false
+  await vi.advanceTimersByTimeAsync(2000)
+  expect([send.mock.calls.length, hint.value]).toEqual([2, takenHint])
 })

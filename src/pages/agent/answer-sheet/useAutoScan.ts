@@ -11,7 +11,7 @@ const queueLimit = 3
 export function useAutoScan(options: {
   /** The automatic scan is chosen, and the camera is on. */
   isOn(): boolean
-  /** A question to the teacher waits: no card is taken meanwhile. */
+  /** A question to the teacher waits: no card is taken meanwhile, though it may change. */
   isHeld(): boolean
   isCameraReady(): boolean
   /** Cards that the service doesn't have yet. */
@@ -28,7 +28,7 @@ export function useAutoScan(options: {
   let isProbing = false
   let timer: ReturnType<typeof setTimeout> | undefined
 
-  const mayRun = () => options.isOn() && !isPaused.value && !options.isHeld()
+  const mayRun = () => options.isOn() && !isPaused.value
 
   function schedule(delay = interval) {
     clearTimeout(timer)
@@ -57,7 +57,6 @@ export function useAutoScan(options: {
     },
     { immediate: true },
   )
-  watch(options.isHeld, () => schedule())
   onScopeDispose(() => {
     // A look that is under way would otherwise be followed by the next one, for ever.
     isPaused.value = true
@@ -92,6 +91,7 @@ export function useAutoScan(options: {
     // Paused or started anew meanwhile.
     if (memory !== before || !mayRun()) return
     const { state, isSent } = judgeView(before, measures)
+    if (isSent && options.isHeld()) return
     // Remembered only once the photo exists: otherwise the next view is sent.
     if (isSent) options.send(await frame.save())
     if (memory !== before) return

@@ -64,13 +64,17 @@ it.each([
   expect([scan.failure.value, scan.exam.value?.id]).toEqual(['', '1'])
 })
 
-it('has the pupils as they are in the morning', async () => {
+it('has the pupils and the key as they are in the morning', async () => {
   serve()
   const scan = useScanExam('1')
   await scan.loadExamForScan()
-  serve({ '/user/class/student/list/10': [{ id: '102', studentNo: '01', name: '张二' }] })
+  serve({
+    '/user/class/student/list/10': [{ id: '102', studentNo: '01', name: '张二' }],
+    'exam/detail/1': { ...exam, answers: { 1: 'B' } },
+  })
   appEvents.emit('listsOutdated')
-  await vi.waitFor(() => expect(scan.roster.value[0].name).toBe('张二'))
+  await vi.waitFor(() => expect(scan.exam.value?.answers).toEqual({ 1: 'B' }))
+  expect(scan.roster.value[0].name).toBe('张二')
 })
 
 it('leaves out a class that was dissolved', async () => {

@@ -28,37 +28,39 @@ export function useScanExam(examId: string) {
   async function loadExamForScan() {
     failure.value = ''
     try {
-      const record = await loadExam()
-      await loadRoster(record)
-      exam.value = record
+      if (!examId) throw new Error('参数错误')
+      const token = await getAnswerCardToken().catch(() => '')
+      if (!token) throw new Error('登录凭证无效')
+      // Wakes the recognition, so that the first sheet is read sooner.
+      recognizeSheet({ image: '', examId, examConfig: {} }).catch(() => {})
+      await loadExam()
     } catch (error) {
       failure.value = (error as Error).message
       return
     }
     // The details work without these.
-    loadClasses(exam.value.classIds).catch(console.warn)
+    loadClasses(exam.value!.classIds).catch(console.warn)
     loadHistory().catch(console.warn)
   }
 
-  async function loadExam(): Promise<SheetExam> {
-    if (!examId) throw new Error('参数错误')
-    const token = await getAnswerCardToken().catch(() => '')
-    if (!token) throw new Error('登录凭证无效')
-    // Wakes the recognition, so that the first sheet is read sooner.
-    recognizeSheet({ image: '', examId, examConfig: {} }).catch(() => {})
+  async function loadExam() {
     const reply = await getSheetExam(examId).catch(() => {
       throw new Error('加载失败')
     })
     if (reply.code !== 200 || !reply.data) throw new Error('获取考试信息失败')
-    return sheetExamOf(reply.data)
+    const record = sheetExamOf(reply.data)
+    await loadRoster(record)
+    exam.value = record
   }
+
+  /** The key may have been corrected elsewhere, and a number may have become another pupil's. */
+  const reloadExam = async () => void (exam.value && (await loadExam().catch(console.warn)))
+  reloadWhenOutdated(reloadExam)
 
   async function loadRoster({ classIds }: SheetExam) {
     const classes = await Promise.all(classIds.map(loadPupils))
     roster.value = classes.flat()
   }
-  // Overnight, a number may have become another pupil's.
-  reloadWhenOutdated(() => exam.value && loadRoster(exam.value).catch(console.warn))
 
   const loadPupils = async (classId: string) => {
     try {
@@ -88,5 +90,5 @@ export function useScanExam(examId: string) {
 
   const requestHistory = async () => void (history.value = await loadStoredScans(examId))
 
-  return { exam, roster, classList, history, failure, loadExamForScan, loadHistory }
+  return { exam, roster, classList, history, failure, loadExamForScan, reloadExam, loadHistory }
 }

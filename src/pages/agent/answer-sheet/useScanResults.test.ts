@@ -65,11 +65,23 @@ function startScan(...answers: Array<() => unknown>) {
       source,
     )
   const list = () => scan.scannedList.value.map(({ name, score }) => `${name} ${score}`)
-  return { ...scan, sent, stored, spoken, history, take, list }
+  return { ...scan, sent, stored, spoken, history, take, list, leave: () => scope.stop() }
 }
 
 const question = () => vi.waitFor(() => expect(dialogs.modals).toHaveLength(1))
 const answer = (choice: 'confirmed' | 'refused' | 'dismissed') => dialogs.modals[0].answer(choice)
+
+/** Says whose card it is; without an index, the question is dismissed. */
+async function choose(index?: number) {
+  await vi.waitFor(() => expect(dialogs.actions).toBeDefined())
+  dialogs.actions!.answer(index)
+  await flushPromises()
+}
+
+function useFakeTimeouts() {
+  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] })
+  onTestFinished(() => void vi.useRealTimers())
+}
 
 it('lists a card at once, and brings back the filed one when it is refused', async () => {
   const refused = () => ({ code: 500 })
@@ -145,12 +157,8 @@ it('asks which of two results stays, and not again about the same answers', asyn
 })
 
 it('asks whose card it is where two classes have the number', async () => {
+  useFakeTimeouts()
   const { take, list, sent, conflicts, spoken, showNextConflict } = startScan(() => filed())
-  const choose = async (index?: number) => {
-    await vi.waitFor(() => expect(dialogs.actions).toBeDefined())
-    dialogs.actions!.answer(index)
-    await flushPromises()
-  }
   await take('3', {}, 'auto')
   expect(dialogs.actions).toMatchObject({
     title: '2名学生的考号都是3，这是谁的答题卡？',
@@ -161,12 +169,28 @@ it('asks whose card it is where two classes have the number', async () => {
   expect([list(), sent.length, conflicts.value.length]).toEqual([[], 0, 1])
   void showNextConflict()
   await choose(1)
-  expect([list(), conflicts.value, spoken]).toEqual([['赵四 80'], [], [80]])
+  expect([list(), conflicts.value, spoken, sent]).toEqual([['赵四 80'], [], [80], []])
+  await vi.advanceTimersByTimeAsync(4000)
   expect(sent[0]).toMatchObject({ studentNo: '3', studentId: '40', classId: '2' })
 
   await take('3')
   await choose(2)
   expect([list(), conflicts.value, sent.length]).toEqual([['赵四 80'], [], 1])
+})
+
+it('lets her take back whose card it is, before it is sent', async () => {
+  useFakeTimeouts()
+  const { take, list, sent, conflicts, takeBack, leave } = startScan(() => filed())
+  await take('3', { 1: 'A' }, 'auto')
+  await choose(0)
+  // She has had a look at the name on the card, and put it back.
+  await take('3', { 1: 'A' }, 'auto')
+  expect([list(), conflicts.value]).toEqual([['张三 80'], []])
+  takeBack()
+  await choose(1)
+  expect([list(), sent]).toEqual([['赵四 80'], []])
+  leave()
+  await vi.waitFor(() => expect(sent.map(({ studentId }) => studentId)).toEqual(['40']))
 })
 
 it('overwrites a result once the service can be reached; a dismissed question waits', async () => {
@@ -219,6 +243,24 @@ it('corrects the card that the service has, also after a lost reply, and no late
   expect(sent).toHaveLength(4)
   await expect(correct(scannedList.value[0], {})).rejects.toEqual({ msg: '考试已结束' })
   expect(scannedList.value[0].answers).toEqual({ '1': 'D' })
+})
+
+it('corrects a card that has come before the camera again, and asks not to undo that', async () => {
+  const { take, correct, scannedList } = startScan(
+    () => filed(),
+    () => filed(),
+    () => ({ code: 200, data: { score: 90 } }),
+    () => conflict,
+  )
+  await take('1', { 1: 'A' })
+  const [first] = scannedList.value
+  await take('1', { 1: 'A' }, 'auto')
+  await correct(first, { 1: 'C' })
+  await take('1', { 1: 'A' }, 'auto')
+  expect(scannedList.value).toMatchObject([{ score: 90, answers: { 1: 'C' } }])
+  expect(dialogs.modals).toEqual([])
+  await take('1', { 1: 'B' }, 'auto')
+  await question()
 })
 
 it('corrects an answer, and leaves what a colleague has corrected', async () => {

@@ -5,17 +5,19 @@ import { createQueue } from '@/platform/createQueue'
 import { askModal, chooseAction, toast, withLoading, type Menu } from '@/platform/dialogs'
 import { vibrateLong } from '@/platform/vibration'
 import { useMomentary } from '@/utils/page/useMomentary'
+import { answerSignature } from './answers'
 import { pauseBefore, waitsForNetwork } from './retries'
 import { findOwners, pupilLabel, type ScanRosterEntry } from './roster'
 import { saveCorrection, saveScanResult } from './saveScanResult'
 import {
+  currentResult,
   isAskedBefore,
-  isCurrentResult,
   lastSeen,
   listedCards,
   markFiled,
   ownedBy,
   recognizedCard,
+  seenAs,
   storedCards,
   type ScannedCard,
 } from './scannedCards'
@@ -32,6 +34,8 @@ export interface ScanNotice {
 const noticeTime = 3000
 /** A card that the automatic scan takes again within this time is filed without a word. */
 const silentRepeatTime = 8000
+/** Nothing takes a result away from a pupil: for so long, she may say that it is somebody else's. */
+const secondThoughtTime = 4000
 
 /**
  * Files each card under its pupil. Where several pupils have its number, or the service has another
@@ -54,12 +58,19 @@ export function useScanResults(
     cards.value.filter(({ state }) => state === 'conflict' || state === 'shared'),
   )
 
+  /** Whose card she has just said. The service doesn't have it yet. */
+  const chosen = computed(() => cards.value.find(({ state }) => state === 'chosen'))
+  let secondThought: ReturnType<typeof setTimeout> | undefined
+
   /** Of the last photo; stays when its notice has gone. */
   const outcome = shallowRef<ScanNotice>()
   const { current: isNew, show: showForAWhile } = useMomentary<boolean>(noticeTime)
   const notice = computed(() => (isNew.value ? outcome.value : undefined))
   let hasLeft = false
-  onScopeDispose(() => (hasLeft = true))
+  onScopeDispose(() => {
+    hasLeft = true
+    fileChosen()
+  })
 
   /** What is sent about one pupil arrives in the order in which it was asked for. */
   const queues = new Map<string, ReturnType<typeof createQueue>>()
@@ -102,6 +113,11 @@ export function useScanResults(
     const owner = others.length ? { studentNo } : found.owners[0]
 
     const card = reactive(recognizedCard(data, owner, (lastPlace += 1)))
+    if (others.length && source === 'auto') {
+      // She has taken it away to see whose it is, and put it back.
+      const same = seenAs(cards.value, card, silentRepeatTime)
+      if (same) return show({ card: same })
+    }
     const isRepeat = card.time - lastSeen(cards.value, card.key) < silentRepeatTime
     cards.value.push(card)
     if (data.templateImageUrl) {
@@ -113,12 +129,13 @@ export function useScanResults(
 
   async function file(card: ScannedCard, isSilent: boolean) {
     const { saved, conflict } = await saveUntilAnswered(card)
-    // Nobody is there to answer, or to take another photo.
-    if (hasLeft) return
+    const failure = `${card.name || card.studentNo} 入库失败，请重拍`
+    // Nobody is there to answer.
+    if (hasLeft) return saved || toast(failure)
     if (conflict) return raise(card, conflict)
     if (!saved) {
       remove(card)
-      return showScanFailure(`${card.name || card.studentNo} 入库失败，请重拍`)
+      return showScanFailure(failure)
     }
     if (isSilent) return
     show({ card })
@@ -176,13 +193,29 @@ export function useScanResults(
     const menu: Menu = {}
     for (const owner of owners) {
       menu[pupilLabel(owner, exam.value!.classIds, classList.value)] = () => {
-        Object.assign(card, ownedBy(owner), { state: 'saving' })
-        void file(card, false)
+        fileChosen()
+        Object.assign(card, ownedBy(owner), { state: 'chosen', time: Date.now() })
+        secondThought = setTimeout(fileChosen, secondThoughtTime)
+        show({ card })
+        voice.announceScore(card.score ?? 0)
       }
     }
     menu['都不是，重新拍摄'] = () => remove(card)
     await chooseAction(menu, `${owners.length}名学生的考号都是${studentNo}，这是谁的答题卡？`)
     return !conflicts.value.includes(card)
+  }
+
+  function fileChosen() {
+    clearTimeout(secondThought)
+    const card = chosen.value
+    if (!card) return
+    card.state = 'saving'
+    void file(card, true)
+  }
+
+  function takeBack() {
+    chosen.value!.state = 'shared'
+    void showNextConflict()
   }
 
   async function overwrite(card: ScannedCard) {
@@ -202,14 +235,19 @@ export function useScanResults(
   /** Rejects when the service has not taken the correction. */
   function correct(card: ScannedCard, answers: Answers): Promise<void> {
     return inTurn(card, async () => {
-      if (!isCurrentResult(cards.value, card)) {
+      // The same card may have come before the camera again meanwhile.
+      const current = currentResult(cards.value, card.key)
+      if (!current || answerSignature(current.answers) !== answerSignature(card.answers)) {
         throw { msg: '该学生的答题卡已重新扫描，请核对后再修正' }
       }
-      card.state = 'saving'
+      const misread: ScannedCard = { ...current, state: 'kept', place: (lastPlace += 1) }
+      current.state = 'saving'
       try {
-        Object.assign(card, await saveCorrection(exam.value!.id, card, answers))
+        Object.assign(current, await saveCorrection(exam.value!.id, current, answers))
+        // Read like this again, it is no news.
+        cards.value.push(misread)
       } finally {
-        card.state = 'filed'
+        current.state = 'filed'
       }
     })
   }
@@ -218,6 +256,8 @@ export function useScanResults(
     scannedList,
     saving,
     conflicts,
+    chosen,
+    takeBack,
     notice,
     outcome,
     handleRecognizeResult,
