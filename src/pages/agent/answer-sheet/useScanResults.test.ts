@@ -186,6 +186,10 @@ it('lets her take back whose card it is, before it is sent', async () => {
   // She has had a look at the name on the card, and put it back.
   await take('3', { 1: 'A' }, 'auto')
   expect([list(), conflicts.value]).toEqual([['张三 80'], []])
+  // The question about the next one covers the screen for long.
+  await take('3', { 1: 'B' }, 'auto')
+  await vi.advanceTimersByTimeAsync(20_000)
+  await choose()
   takeBack()
   await choose(1)
   expect([list(), sent]).toEqual([['赵四 80'], []])

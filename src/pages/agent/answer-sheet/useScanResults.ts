@@ -195,7 +195,7 @@ export function useScanResults(
       menu[pupilLabel(owner, exam.value!.classIds, classList.value)] = () => {
         fileChosen()
         Object.assign(card, ownedBy(owner), { state: 'chosen', time: Date.now() })
-        secondThought = setTimeout(fileChosen, secondThoughtTime)
+        giveSecondThought()
         show({ card })
         voice.announceScore(card.score ?? 0)
       }
@@ -203,6 +203,12 @@ export function useScanResults(
     menu['都不是，重新拍摄'] = () => remove(card)
     await chooseAction(menu, `${owners.length}名学生的考号都是${studentNo}，这是谁的答题卡？`)
     return !conflicts.value.includes(card)
+  }
+
+  /** The question about the next card hides the button: the time begins anew after it. */
+  function giveSecondThought() {
+    const end = () => (isAsking ? giveSecondThought() : fileChosen())
+    secondThought = setTimeout(end, secondThoughtTime)
   }
 
   function fileChosen() {
