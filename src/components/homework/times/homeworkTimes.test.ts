@@ -152,6 +152,9 @@ it.each([
     '03-08 21:00',
     '03-08 21:00',
   ],
+  // Last evening's deadline, and this morning's.
+  ['deadlineTime', '立即发布, 03-06 22:00, ', '03-07 09:45', '2026-03-06 23:59', '03-07 22:00'],
+  ['deadlineTime', '立即发布, 03-07 08:00, ', '03-07 09:45', '2026-03-06 23:59', '03-08 08:00'],
 ] as const)('offers for the %s of %s: from %s to %s', (kind, texts, min, max, first) => {
   const now = at('03-07 09:45')
   const span = choosableTimes(kind, timesOf(texts), { ...commonReminders, now })!

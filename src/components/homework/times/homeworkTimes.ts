@@ -82,9 +82,12 @@ export function choosableTimes(
   return times.deadlineTime && max - min >= moment.room ? { min, max } : undefined
 }
 
-/** Where the picker begins. */
-export const timeToChoose = (kind: TimeKind, times: HomeworkTimes, span: TimeSpan, now: number) =>
-  clamp(parseDisplayTime(times[kind], now), span)
+/** Where the picker begins. On a day that has passed: the first one still possible, at its hour. */
+export function timeToChoose(kind: TimeKind, times: HomeworkTimes, span: TimeSpan, now: number) {
+  const time = dayjs(parseDisplayTime(times[kind], now))
+  const daysLate = Math.max(0, Math.ceil(dayjs(span.min).diff(time, 'day', true)))
+  return clamp(time.add(daysLate, 'day').valueOf(), span)
+}
 
 /** The picker may have been open for a while, so a time that has passed becomes the present one. */
 export function chooseTime(

@@ -1,6 +1,7 @@
 import { expect, it } from 'vitest'
 import type { ClassRecord } from '@/api/classes/classes'
 import type { SmartGradingHomework } from '@/api/smartGrading/smartHomework'
+import { chooseTime, commonReminders } from '@/components/homework/times/homeworkTimes'
 import { formOfHomework, newForm } from './commonForm'
 import { changedCommonHomework, newCommonHomework } from './commonRequests'
 import { toSnapshot } from './formSnapshot'
@@ -104,6 +105,22 @@ it.each([
   const stored = { id: '7', classId: '4', deadline, remindTime }
   const changed = changedCommonHomework(stored, formOfHomework(stored, now), now)
   expect(changed).toMatchObject({ deadline: sent, publishTime: null, remindTime: reminder })
+})
+
+it('proposes the reminder again for the deadline that follows one that has passed', () => {
+  const stored = {
+    id: '7',
+    classId: '4',
+    deadline: '2026-03-04 22:00:00',
+    remindTime: '2026-03-04 21:00:00',
+  }
+  const edited = formOfHomework(stored, now)
+  const later = new Date(2026, 2, 6, 22).getTime()
+  const { changes } = chooseTime(edited, 'deadlineTime', later, { ...commonReminders, now })
+  expect(changedCommonHomework(stored, { ...edited, ...changes }, now)).toMatchObject({
+    deadline: '2026-03-06 22:00:00',
+    remindTime: '2026-03-06 21:00:00',
+  })
 })
 
 it('shows the previews what pupils will see', () => {

@@ -68,9 +68,9 @@ export const renewedForm = (form: CommonForm, then: number, now: number): Common
 export function formOfHomework(homework: SmartGradingHomework, now: number): CommonForm {
   const { classIds, classId, settings, answers } = homework
   const fresh = newForm(homework.subject ?? '', now)
-  const times = { ...fresh, ...timesOfHomework(homework, now) }
   return {
-    ...times,
+    ...fresh,
+    ...timesOfHomework(homework, now),
     taskTitle: homework.name ?? '',
     isHomeworkNameTouched: true,
     isSubjectTouched: true,
@@ -82,7 +82,6 @@ export function formOfHomework(homework: SmartGradingHomework, now: number): Com
     },
     submitType: readSubmitType(homework.submitType) ?? fresh.submitType,
     classIds: Array.isArray(classIds) && classIds.length ? classIds : [classId].filter(Boolean),
-    reminderEnabled: hasReminder(times, now),
     notifyAfterSubmit: settings?.notifyOnSubmit ?? fresh.notifyAfterSubmit,
     allowResubmit: settings?.allowResubmit ?? fresh.allowResubmit,
     // Unlike the others: a stored homework without it gives no points.
