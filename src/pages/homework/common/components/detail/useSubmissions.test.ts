@@ -2,7 +2,7 @@ import { flushPromises } from '@vue/test-utils'
 import { expect, it, vi } from 'vitest'
 import { dialogs, toast } from '@/platform/dialogs'
 import { stubService } from '@/testSupport'
-import { missingTab, reviewedTab, useSubmissions } from './useSubmissions'
+import { missingTab, pendingTab, reviewedTab, useSubmissions } from './useSubmissions'
 
 const names = ['王一', '李二', '张三', '赵四', '王五']
 const pupils = names.map((studentName, index) => ({
@@ -19,34 +19,43 @@ interface Query {
 }
 
 /** Three have handed in, one of them has a comment, and two are missing. */
-function listed({ status, commentStatus, studentName }: Query) {
-  const submitted = pupils.slice(0, 3)
-  const ofTab = { 1: submitted.slice(0, 2), 2: submitted.slice(2) }[commentStatus!]
-  const submittedList = (status === 2 ? pupils.slice(3) : ofTab!).filter((pupil) =>
+function listed({ status, commentStatus, studentName }: Query, deleted: string) {
+  const submitted = pupils.slice(0, 3).filter((pupil) => pupil.studentName !== deleted)
+  const ofTab = submitted.filter(
+    (pupil) => (pupil.status === 'Commented') === (commentStatus === 2),
+  )
+  const submittedList = (status === 2 ? pupils.slice(3) : ofTab).filter((pupil) =>
     pupil.studentName.includes(studentName ?? ''),
   )
-  return { submittedList, submittedCount: 3, notSubmittedCount: 2, submitRate: '60%' }
+  return {
+    submittedList,
+    submittedCount: submitted.length,
+    notSubmittedCount: 2,
+    submitRate: '60%',
+  }
 }
 
 /** Each request waits until the test answers it. */
 function openList() {
   vi.spyOn(console, 'warn').mockImplementation(() => {})
-  const waiting: Array<(works: boolean) => void> = []
+  const waiting: Array<(works: boolean, deleted: string) => void> = []
   const calls = stubService(
     ({ body }) =>
       new Promise((resolve) => {
-        waiting.push((works) =>
+        waiting.push((works, deleted) =>
           resolve(
-            works ? { code: 200, data: listed(body as Query) } : { code: 500, msg: '服务繁忙' },
+            works
+              ? { code: 200, data: listed(body as Query, deleted) }
+              : { code: 500, msg: '服务繁忙' },
           ),
         )
       }),
   )
   const report = vi.fn()
   const list = useSubmissions('7', report)
-  const answer = async (request = 0, { works = true } = {}) => {
+  const answer = async (request = 0, { works = true, deleted = '' } = {}) => {
     await flushPromises()
-    waiting.splice(request, 1)[0](works)
+    waiting.splice(request, 1)[0](works, deleted)
     await flushPromises()
   }
   const shownNames = () => list.pupils.map(({ studentName }) => studentName)
@@ -82,6 +91,22 @@ it('counts the comments of the whole class, not only of those who were searched 
   void list.showComments(reviewedTab)
   await answer()
   expect([shownNames(), list.commentCounts]).toEqual([['张三'], [2, 1]])
+})
+
+it.each([
+  { deleted: '张三', tab: reviewedTab, left: [2, 0] },
+  { deleted: '王一', tab: pendingTab, left: [1, 1] },
+])('counts on after $deleted was searched for and deleted', async ({ deleted, tab, left }) => {
+  const { list, answer, shownNames } = openList()
+  void list.load()
+  await answer()
+  list.keyword = deleted
+  void list.showComments(tab)
+  await answer()
+  expect([shownNames(), list.commentCounts]).toEqual([[deleted], [2, 1]])
+  void list.load()
+  await answer(0, { deleted })
+  expect([shownNames(), list.commentCounts]).toEqual([[], left])
 })
 
 it('names all who are missing, also while only some of them are listed', async () => {

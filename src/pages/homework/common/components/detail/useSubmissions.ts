@@ -82,10 +82,13 @@ export function useSubmissions(homeworkId: string, report: (counts: SubmitCounts
       list.commentCounts =
         commentTab === pendingTab ? [pupils.length, others] : [others, pupils.length]
     } else if (list.commentCounts.length) {
-      // The service counts the whole class, but lists only those who were searched for. What has been
-      // handed in or deleted since was most likely waiting for a comment.
-      const reviewed = list.commentCounts[reviewedTab]
-      list.commentCounts = [Math.max(0, everyone - reviewed), reviewed]
+      // The service counts the whole class, but lists only those who were searched for. New works wait
+      // for a comment, and what was deleted most likely stood on the screen.
+      const [pending, reviewed] = list.commentCounts
+      const wasReviewed = commentTab === reviewedTab && everyone < pending + reviewed
+      list.commentCounts = wasReviewed
+        ? [pending, Math.max(0, everyone - pending)]
+        : [Math.max(0, everyone - reviewed), reviewed]
     }
   }
 
