@@ -2,6 +2,8 @@
 import { afterEach, beforeEach, expect, it } from 'vitest'
 import { essays } from '@service/areas/essays/records'
 import { sampleEssayHomework, sampleEssays } from '@service/areas/essays/samples'
+import { sampleScanHomework } from '@service/areas/scanHomework/samples'
+import { sampleSmartHomework } from '@service/areas/smartHomework/samples'
 import { wordWorks } from '@service/areas/words/records'
 import { sampleWordHomework } from '@service/areas/words/samples'
 import { classTeachers, type ClassTeacher, type SchoolClass } from '@service/school/classes'
@@ -76,6 +78,21 @@ it("refuses a co-teacher's deletion or regrading of what the owner gave", async 
   ])
   expect(replies.map(({ code }) => code)).toEqual([2002, 2002, 2002, 2002, 2002])
   expect(essays(server.state).get(essay.id)?.status).toBe('Corrected')
+})
+
+it("lets a co-teacher edit homework that has the owner's question or reference answer", async () => {
+  const { open: words } = sampleWordHomework(server)
+  const { questionId } = sampleSmartHomework(server).open.details
+  const { copybook } = sampleScanHomework(server)
+  const word = { name: '改名', zcQuestionId: words.details.questionId }
+  const replies = await Promise.all([
+    colleague('POST', `/user/homework/manage/update/zc/${words.id}`, word),
+    colleague('GET', `/user/smartGrading/question/get/${questionId}`),
+    colleague('POST', '/user/scanHomework/update', { id: copybook.id, title: '改名', content: '' }),
+  ])
+  expect(replies.map(({ code }) => code)).toEqual([200, 200, 200])
+  const added = { ...word, classIds: [shared.id] }
+  expect((await colleague('POST', '/user/homework/manage/create/zc/v4', added)).code).toBe(1002)
 })
 
 it('lets a co-teacher give homework, which she and the owner may both delete', async () => {

@@ -72,7 +72,7 @@ it('leaves it to the owner to dissolve, hand over and remove others', async () =
     remove(call, teacher.id),
     handOver(call, teacher.id, [0]),
   ])
-  expect(refused.map(({ code }) => code)).toEqual([2002, 2002, 2002, 2002, 400])
+  expect(refused.map(({ code }) => code)).toEqual([2002, 2002, 2002, 400, 400])
   expect((await call('DELETE', `/user/class/manage/${schoolClass.id}`)).code).toBe(200)
   expect(classes(state).has(schoolClass.id)).toBe(false)
 })

@@ -41,7 +41,7 @@ export const classTeacherRoutes = [
     const schoolClass = classes(state).find(({ joinCode }) => joinCode === text(body.password))
     if (!schoolClass) throw new Refusal(1002, '班级口令不正确')
     if (maySeeClass(call, schoolClass.id)) throw new Refusal(1001, '您已在该班级中')
-    if (schoolClass.isAllowJoin === false) throw new Refusal(2002, '该班级不允许其他老师加入')
+    if (schoolClass.isAllowJoin === false) throw new Refusal(400, '该班级不允许其他老师加入')
     classTeachers(state).add({ classId: schoolClass.id, teacherId: teacher.id, subject })
   }),
 
@@ -59,7 +59,7 @@ export const classTeacherRoutes = [
       : findOwnClass(call, params.classId)
     const member = findClassTeacher(state, id, params.userId)
     if (!member) throw new Refusal(1002, '该教师不在班级中')
-    if (member.teacherId === creatorId) throw new Refusal(2002, '班级创建者不能退出班级')
+    if (member.teacherId === creatorId) throw new Refusal(400, '班级创建者不能退出班级')
     classTeachers(state).delete(member.id)
     if (isLeaving) return
     allHomework(state).deleteWhere(

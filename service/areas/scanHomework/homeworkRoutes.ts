@@ -3,7 +3,6 @@ import type { WithBody } from '@service/core/http/declaredCalls'
 import { fieldsOf, text } from '@service/core/http/fields'
 import { Refusal } from '@service/core/http/refusal'
 import { cardFields, submissionCounts } from '@service/school/homework/cards'
-import { checkOwnsHomework } from '@service/school/homework/homework'
 import { readClasses } from '@service/school/homework/publishing'
 import { route } from '@service/school/route'
 import { worksIn } from '@service/school/works/works'
@@ -20,7 +19,6 @@ export const homeworkRoutes = [
 
   route('POST', '/user/scanHomework/update', (call) => {
     const homework = scanHomework.find(call, text(call.body.id))
-    checkOwnsHomework(call, homework)
     Object.assign(homework, readForm(call))
   }),
 

@@ -1,8 +1,8 @@
 import type { ReferenceAnswer } from '@/api/smartGrading/referenceAnswers'
+import type { WithParams } from '@service/core/http/declaredCalls'
 import { text } from '@service/core/http/fields'
-import { Refusal } from '@service/core/http/refusal'
 import { latestFirst, pageOf } from '@service/core/paging'
-import { route } from '@service/school/route'
+import { route, type TeacherCall } from '@service/school/route'
 import { smartHomework } from './homework'
 import { gradeWaiting } from './intake'
 import {
@@ -10,6 +10,7 @@ import {
   referenceAnswers,
   saveReferenceAnswer,
   withAnswerHost,
+  type StoredAnswer,
 } from './referenceAnswers'
 
 const path = '/user/smartGrading/question'
@@ -23,15 +24,13 @@ export const answerRoutes = [
   }),
 
   route('POST', `${path}/updateAndAnalysis/:id`, (call) => {
-    const stored = findReferenceAnswer(call, call.params.id)
+    const stored = findUsable(call)
     saveReferenceAnswer(call, call.body as ReferenceAnswer, stored, () =>
       gradeWaiting(call, stored.id),
     )
   }),
 
-  route('GET', `${path}/get/:id`, (call) =>
-    withAnswerHost(call, findReferenceAnswer(call, call.params.id)),
-  ),
+  route('GET', `${path}/get/:id`, (call) => withAnswerHost(call, findUsable(call))),
 
   route('POST', `${path}/page`, (call) => {
     const name = text(call.body.name).trim()
@@ -42,11 +41,12 @@ export const answerRoutes = [
     return { ...page, records: records.map((answer) => withAnswerHost(call, answer)) }
   }),
 
-  route('GET', `${path}/analysisStatus/:id`, (call) => {
-    const { id } = call.params
-    const isGiven = smartHomework.visibleTo(call).some(({ details }) => details.questionId === id)
-    const answer = isGiven ? referenceAnswers(call.state).get(id) : findReferenceAnswer(call, id)
-    if (!answer) throw new Refusal(1002, '参考答案不存在或已被删除')
-    return answer.analysisStatus ?? ''
-  }),
+  route('GET', `${path}/analysisStatus/:id`, (call) => findUsable(call).analysisStatus ?? ''),
 ]
+
+/** The teacher's own, or that of a homework in one of her classes. */
+function findUsable(call: TeacherCall & WithParams<'id'>): StoredAnswer {
+  const { id } = call.params
+  const isGiven = smartHomework.visibleTo(call).some(({ details }) => details.questionId === id)
+  return (isGiven && referenceAnswers(call.state).get(id)) || findReferenceAnswer(call, id)
+}

@@ -117,7 +117,7 @@ const findGraded = (call: TeacherCall, id: string) => requireGraded(findWork(cal
 /** Only the teacher who gave the homework may change what is said about it. */
 function findOwn(call: TeacherCall, id: string): SmartWork {
   const work = findGraded(call, id)
-  if (work.userId !== call.teacher.id) throw new Refusal(2002, '不能修改他人的批改结果')
+  if (work.userId !== call.teacher.id) throw new Refusal(400, '不能修改他人的批改结果')
   return work
 }
 

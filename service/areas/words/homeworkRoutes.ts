@@ -1,6 +1,6 @@
 import type { WordHomeworkForm } from '@/api/homework/wordHomework'
 import type { QuestionZcType } from '@/api/words/zcType'
-import { findWordQuestion } from '@service/areas/wordQuestions/records'
+import { findWordQuestion, readableQuestion } from '@service/areas/wordQuestions/records'
 import type { Fields, WithBody } from '@service/core/http/declaredCalls'
 import { fieldsOf, text } from '@service/core/http/fields'
 import { Refusal } from '@service/core/http/refusal'
@@ -32,7 +32,7 @@ export const wordHomeworkRoutes = [
   /** What the app doesn't know of the settings stays. */
   route('POST', `${manage}/update/zc/:homeworkId`, (call) => {
     const homework = wordHomework.find(call, call.params.homeworkId)
-    const { settings, details, ...fields } = readForm(call, call.body)
+    const { settings, details, ...fields } = readForm(call, call.body, readableQuestion)
     Object.assign(homework, fields)
     Object.assign(homework.settings, settings)
     homework.details = { ...details, generation: homework.details.generation }
@@ -109,12 +109,13 @@ const submitInfo = (
   search: Parameters<typeof submitInfoOf>[3],
 ) => submitInfoOf(call.state, wordHomework.find(call, homeworkId), wordWorks, search, scoreOf)
 
-function readForm(call: TeacherCall, body: Fields<WordHomeworkForm>) {
+/** A co-teacher who edits a homework leaves it the owner's question, which `find` has to admit. */
+function readForm(call: TeacherCall, body: Fields<WordHomeworkForm>, find = findWordQuestion) {
   const name = text(body.name).trim()
   if (!name) throw new Refusal(400, '请输入作业名称')
   const questionId = text(body.zcQuestionId)
   const questionType = text(body.questionType) as QuestionZcType
-  const type = questionId ? findWordQuestion(call, questionId).type : questionType
+  const type = questionId ? find(call, questionId).type : questionType
   const correctType = text(body.correctType) || type
   const details: WordDetails = {
     generation: 2,

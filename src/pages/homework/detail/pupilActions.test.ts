@@ -70,11 +70,11 @@ it.each([
 it.each([
   { remainNum: 0, title: '今日还能再批0次，无法继续添加', sent: false },
   { remainNum: 1, title: '提示', sent: true, code: 200, says: '已重新批改' },
-  { remainNum: 1, title: '提示', sent: true, code: 2002, says: '不能重批他人的作业' },
+  { remainNum: 1, title: '提示', sent: true, code: 2002, says: '只有创建班级的老师可以进行此操作' },
 ])('regrades a single essay: %o', async ({ remainNum, title, sent, code, says }) => {
   const isRegrade = ({ path }: ServiceCall) => path === '/user/zw/info/reCorrectZw/a1'
   const calls = stubService((call) =>
-    isRegrade(call) ? { code, msg: '不能重批他人的作业' } : { code: 200, data: { remainNum } },
+    isRegrade(call) ? { code, msg: '协同教师无法进行此操作' } : { code: 200, data: { remainNum } },
   )
   const list = listOf()
   void actionsOf(list).pressPupil(pupil(1, 'CorrectFailed'))
