@@ -31,6 +31,8 @@ export interface PupilTab {
   canAdd?: boolean
   /** Nobody here has a work that a long press could act on. */
   withoutWorks?: boolean
+  /** Which of the listed pupils are shown; all without it. The others are followed, too. */
+  shows?: (pupil: Pick<OverviewPupil, 'status'>) => boolean
 }
 
 export type SubmitCounts = Omit<HomeworkSubmitInfo, 'students'>
@@ -49,11 +51,7 @@ export interface GradingState {
 interface PupilListOptions<Pupil extends OverviewPupil> {
   homeworkId: string
   tabs: PupilTab[]
-  load: (
-    homeworkId: string,
-    search: PupilSearch,
-    tab: PupilTab,
-  ) => Promise<SubmitCounts & { students: Pupil[] }>
+  load: (homeworkId: string, search: PupilSearch) => Promise<SubmitCounts & { students: Pupil[] }>
   getStatus: (answerId: string) => Promise<GradingState>
   /** A refused request for a work's status is repeated; otherwise it is the last one. */
   retriesStatus?: boolean
@@ -94,6 +92,10 @@ export function usePupilList<Pupil extends OverviewPupil>({
     get selected() {
       return this.pupils.filter((pupil) => pupil.isSelected)
     },
+    get shown() {
+      const { shows } = tabs[this.tab]
+      return shows ? this.pupils.filter(shows) : this.pupils
+    },
   })
 
   /** Those of the whole class, whatever was searched for. */
@@ -105,7 +107,7 @@ export function usePupilList<Pupil extends OverviewPupil>({
     query: () => ({ homeworkId: list.homeworkId, studentName: list.keyword, tab: list.tab }),
     async request({ homeworkId, studentName, tab }) {
       const search = { studentName, type: tabs[tab].type }
-      const { students, ...newCounts } = await request(homeworkId, search, tabs[tab])
+      const { students, ...newCounts } = await request(homeworkId, search)
       return { students: requireList(students), newCounts }
     },
     show({ students, newCounts }) {

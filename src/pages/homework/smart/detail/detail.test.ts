@@ -64,6 +64,21 @@ it('follows the analysis of the reference answer, then lists the works that wait
   expect(page.text()).toContain('范本解析失败')
 })
 
+it('lists the scores of works that are graded meanwhile', async () => {
+  vi.useFakeTimers()
+  let status = 'Uploaded'
+  const { page, tap } = await openHomework({
+    'submitInfo/7': { submittedList: [pupils[0], { ...pupils[1], status }] },
+    'statusAndScore/2': () => ({ code: 200, data: { status, userScore: 88 } }),
+  })
+  await tap('显示成绩')
+  const cells = () => page.findAll('.pupil-cell')
+  expect(cells()).toHaveLength(1)
+  status = 'Corrected'
+  await vi.advanceTimersByTimeAsync(10_000)
+  expect(cells()[1].html()).toMatch(/88/)
+})
+
 it('reviews what is graded, and takes back only what is reviewed', async () => {
   const { tap, select, sent } = await openHomework()
   await tap('标记审核')

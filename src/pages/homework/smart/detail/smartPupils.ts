@@ -36,7 +36,12 @@ export const pupilTabs: PupilTab[] = [
   { name: '全部', type: SubmitStatus.all, showsScores: false, canAdd: true },
   { name: '已上传', type: SubmitStatus.submitted, showsScores: false },
   { name: '待上传', type: SubmitStatus.notSubmitted, showsScores: false, withoutWorks: true },
-  { name: '显示成绩', type: SubmitStatus.submitted, showsScores: true },
+  {
+    name: '显示成绩',
+    type: SubmitStatus.submitted,
+    showsScores: true,
+    shows: (pupil) => isGradedStatus(pupil),
+  },
 ]
 
 /** The works of these pupils; the service may have left out an id. */

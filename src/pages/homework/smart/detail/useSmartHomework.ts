@@ -9,7 +9,7 @@ import { teacherPreviewKey } from '@/components/smartGrading/teacherPreview'
 import { decodeQueryValue, usePage } from '@/platform/pages'
 import { usePollingWhile } from '@/utils/page/usePollingWhile'
 import { previewedHomework } from './previewedHomework'
-import { isGradedStatus, pupilTabs, scoreOf, toSmartPupil, type SmartPupil } from './smartPupils'
+import { pupilTabs, scoreOf, toSmartPupil, type SmartPupil } from './smartPupils'
 
 /** A homework with its pupils; or a preview of one that isn't published yet, and has none. */
 export function useSmartHomework() {
@@ -28,11 +28,10 @@ export function useSmartHomework() {
   const list = usePupilList<SmartPupil>({
     homeworkId,
     tabs: pupilTabs,
-    async load(id, { studentName, type }, { showsScores }) {
+    async load(id, { studentName, type }) {
       const status: SubmitStatus = type
       const { pupils, ...counts } = await getSmartSubmitInfo(id, { studentName, status })
-      const students = pupils.map(toSmartPupil)
-      return { students: showsScores ? students.filter(isGradedStatus) : students, ...counts }
+      return { students: pupils.map(toSmartPupil), ...counts }
     },
     async getStatus(answerId) {
       const { status, userScore } = await getSmartWorkStatus(answerId)
