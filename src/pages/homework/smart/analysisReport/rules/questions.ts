@@ -9,9 +9,9 @@ export const isChoiceQuestion = ({ questionType, optionDistribution }: QuestionA
   ['single_choice', 'multiple_choice', 'choice'].includes(questionType ?? '') ||
   Boolean(optionDistribution?.length)
 
-export const isScoreQuestion = ({ questionType, scoreRate }: QuestionAnalysis): boolean =>
-  ['subjective', 'essay', 'short_answer', 'fill_blank'].includes(questionType ?? '') ||
-  (scoreRate !== undefined && scoreRate !== null)
+/** No question of a homework that is marked without scores. */
+export const isScoreQuestion = ({ scoreRate }: QuestionAnalysis): boolean =>
+  scoreRate !== undefined && scoreRate !== null
 
 const typeNames = new Map([
   ['single_choice', '单选题'],
@@ -33,7 +33,7 @@ export const samplePictures = ({ questionImages }: QuestionAnalysis): string[] =
 
 export function averageScore({ totalScore, matchedStudentCount }: QuestionAnalysis): string {
   const pupils = toNumber(matchedStudentCount)
-  const average = toNumber(totalScore) / pupils
+  const average = toNumber(totalScore ?? undefined) / pupils
   return pupils > 0 && Number.isFinite(average) ? String(rounded(average)) : '--'
 }
 

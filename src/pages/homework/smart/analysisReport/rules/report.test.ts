@@ -73,7 +73,7 @@ it.each([
   [{ questionType: 'judge', optionDistribution: [{ option: '对' }] }, true, false],
   [{ questionType: 'choice', scoreRate: 0.5 }, true, true],
   [{ scoreRate: 0 }, false, true],
-  [{ scoreRate: null }, false, false],
+  [{ questionType: 'fill_blank', scoreRate: null }, false, false],
 ])('takes %j for a choice: %s, for a scored question: %s', (question, isChoice, isScored) => {
   expect([isChoiceQuestion(question), isScoreQuestion(question)]).toEqual([isChoice, isScored])
 })
@@ -112,6 +112,7 @@ it('reads the average score and the sample pictures of a question', () => {
   expect(averageScore({ totalScore: 87, matchedStudentCount: 20 })).toBe('4.4')
   expect(averageScore({ totalScore: 17, matchedStudentCount: 0 })).toBe('--')
   expect(averageScore({ matchedStudentCount: 4 })).toBe('--')
+  expect(averageScore({ totalScore: null, matchedStudentCount: 4 })).toBe('--')
   const questionImages = ['a', { url: '', imgUrl: 'b' }, null, '', {}]
   expect(samplePictures({ questionImages })).toEqual(['a', 'b'])
 })
