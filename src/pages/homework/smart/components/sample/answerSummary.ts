@@ -13,6 +13,10 @@ export function referenceAnswerSummary(answer: ReferenceAnswer): string {
     : `${papers(count(homeworkFiles))}答案 ${count(answerFiles)} 份`
 }
 
+/** Why the service could not read it; undefined if it could. */
+export const answerFailure = ({ analysisStatus, remark }: ReferenceAnswer) =>
+  analysisStatus === 'Fail' ? remark || '审核不通过' : undefined
+
 /** The first page that has an address, to stand for the whole. */
 export function referenceAnswerPreview(answer: ReferenceAnswer): string | undefined {
   const { mergeFiles, homeworkFiles, answerFiles } = picturesOf(answer)
