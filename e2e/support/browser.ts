@@ -2,6 +2,7 @@ import { rmSync } from 'node:fs'
 import { chromium } from 'playwright-core'
 import type { TestProject } from 'vitest/node'
 import { provideBrowser } from '@scripts/browser'
+import { buildIfOutdated } from './freshBuild'
 
 declare module 'vitest' {
   interface ProvidedContext {
@@ -34,6 +35,7 @@ export const launchOptions = async () => ({
 })
 
 export default async function startBrowser({ provide }: TestProject) {
+  buildIfOutdated()
   rmSync(screenshots, { recursive: true, force: true })
   const browser = await chromium.launchServer(await launchOptions())
   provide('browser', browser.wsEndpoint())
