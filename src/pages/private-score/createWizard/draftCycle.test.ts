@@ -199,17 +199,21 @@ it('leaves one draft when the reply to the first save gets lost', async () => {
   expect(form.sheetId).toBe('101')
 })
 
-it('corrects a sheet that was published although the reply got lost', async () => {
-  const { cycle, publish, choose, service, form } = start()
+it.each([
+  ['no other draft', false],
+  ['a draft that she does not use', true],
+])('corrects a sheet that was published without a reply: %s', async (_, hasOther) => {
+  const { cycle, publish, choose, service, form, drafts } = start()
   await choose(apple)
   form.rows[0].scores.语文 = 95
   await cycle.save()
   service.loses = 'publish'
   await expect(publish()).rejects.toThrow()
   service.loses = 'nothing'
+  if (hasOther) drafts[1] = '5'
   await choose(pear)
   // It is no draft any more, which would be offered.
-  expect(await choose(apple, 'refused')).toBeUndefined()
+  expect(Boolean(await choose(apple, 'refused'))).toBe(hasOther)
   form.rows[0].scores.语文 = 99
   await cycle.save()
   await publish()

@@ -139,21 +139,27 @@ export function createDraftCycle(
   }
 
   async function store() {
-    const { classId, sheetId } = form
+    const { classId } = form
     const known = drafts.get(classId)
-    const isAsked = sheetId || (known !== undefined && unanswered.has(classId))
-    const id = isAsked ? await askForDraft(classId).catch(throwUnsent) : known
-    if (!sheetId && id !== known) form.sheetId = id ?? null
+    if (!form.sheetId && known !== undefined && unanswered.has(classId)) {
+      const id = await askForDraft(classId)
+      if (id !== known) form.sheetId = id
+    }
     try {
-      // After a lost reply, or on another phone, it may have been published: parents get the change.
-      if (sheetId && !id) await editSheet(sheetId, editOf(form))
-      else takeSaved(form, await saveDraft(draftOf(form)))
+      await saveDraft(draftOf(form)).then((saved) => takeSaved(form, saved), changePublished)
       if (!form.sheetId) throw new Error('The reply names no sheet')
       keepSaved()
     } catch (error) {
       if (isReplyLost(error)) unanswered.add(classId)
       throw error
     }
+  }
+
+  /** A refused draft may have been published, without a reply or on another phone. */
+  async function changePublished(refusal: unknown) {
+    const { sheetId, classId } = form
+    if (!sheetId || isReplyLost(refusal) || (await askForDraft(classId)) === sheetId) throw refusal
+    await editSheet(sheetId, editOf(form))
   }
 
   /** The scores are those of the last save, which may have lost some with deleted pupils. */
