@@ -220,7 +220,8 @@ export function useScanResults(
   }
 
   function takeBack() {
-    chosen.value!.state = 'shared'
+    // Its time may just have run out.
+    if (chosen.value) chosen.value.state = 'shared'
     void showNextConflict()
   }
 
