@@ -98,8 +98,18 @@ it('leaves out whom a colleague has registered since the teacher began to choose
 })
 
 it.each([
-  { chosen: 'late', asked: '学生3刚刚已被登记为“优秀”', answer: 'confirmed', sent: 0 },
-  { chosen: 'late', asked: '学生3刚刚已被登记为“优秀”', answer: 'refused', sent: 1 },
+  {
+    chosen: 'late',
+    asked: '学生3刚刚已被登记为“优秀”，要改为“补交”吗？',
+    answer: 'confirmed',
+    sent: 0,
+  },
+  {
+    chosen: 'late',
+    asked: '学生3刚刚已被登记为“优秀”，要改为“补交”吗？',
+    answer: 'refused',
+    sent: 1,
+  },
   { chosen: 'excellent', sent: 1 },
 ] as const)(
   'asks before a tap replaces what a colleague has just given: $chosen, $answer',

@@ -76,9 +76,9 @@ export function useRegistration(
     if (!changedBy(status, now, hasRule()).length) return true
     const answer = await askModal({
       title: '提示',
-      content: `${name || '该学生'}刚刚已被登记为“${lookOf(now[0]).badge}”`,
+      content: `${name || '该学生'}刚刚已被登记为“${lookOf(now[0]).badge}”，要改为“${status.name}”吗？`,
       confirmText: '保留',
-      cancelText: `改为${status.name}`,
+      cancelText: '更改',
       danger: 'cancel',
     })
     return answer === 'refused'
