@@ -44,7 +44,7 @@ export function usePublication(chatId: string) {
   async function isWantedAgain() {
     const answer = await askModal({
       title: publishedId.value ? '评语已经发布' : '评语可能已经发布',
-      content: '再次发布，所有家长会另外收到一份评语。',
+      content: '所有家长会再收到一份评语。',
       confirmText: '先去查看',
       cancelText: publishedId.value ? '再次发布' : '没有找到，再次发布',
     })
