@@ -424,17 +424,16 @@ it.each([
     theirs: { imgResultJson: [{ status: 0, imgUrl: 'theirs' }] } as const,
     asked: '还有1张图片没有归类，再次提交后将无法归类',
   },
-  { name: 'is going on', theirs: going, told: '有一批图片正在识别，请稍后再提交' },
+  { name: 'is going on', theirs: going, asked: '另一批图片正在识别，请在它结束后再提交' },
 ])('keeps the run that a colleague has started meanwhile, when it $name', async (given) => {
   const start = vi.fn(() => ({ code: 200 }))
   const { page, tap, answer, latest } = await openRun({ start })
   await tap('再次批量上传')
   await answer('confirmed')
   Object.assign(latest, given.theirs)
-  dialogs.toast = undefined
   page.getComponent(UploadForm).vm.$emit('submit', pictures('new'))
   await flushPromises()
-  expect([dialogs.modals[0]?.content, shownToast()]).toEqual([given.asked, given.told])
+  expect(dialogs.modals[0]?.content).toBe(given.asked)
   expect(start).not.toHaveBeenCalled()
 })
 
