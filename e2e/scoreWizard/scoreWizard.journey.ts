@@ -14,7 +14,7 @@ function spreadsheet(rows: unknown[][]) {
 }
 
 it('turns a spreadsheet into scores that parents read, with the app closed in between', async () => {
-  const { page, server, tap, type, see, currentPath } = await openApp({
+  const { page, server, tap, type, see, currentPath, allowErrors } = await openApp({
     teacher: sampleTeacher,
     device: 'android,wechat',
     path: '/pages/private-score/index',
@@ -71,14 +71,26 @@ it('turns a spreadsheet into scores that parents read, with the app closed in be
   // A colleague deletes a pupil, whose scores go with him, and enters him again.
   pupils(server.state).delete(third.id)
   const { id: newId } = pupils(server.state).add({ ...third })
+  // Parents have the scores, but the phone doesn't hear of it.
+  allowErrors(/\/publish/)
+  server.faults.add({ path: /\/publish$/, kind: 'cut', times: 1 })
+  await tap('完成并发布成绩')
+  await see('没有收到回复，可能已成功')
+  await page.getByRole('button', { name: '返回' }).last().click()
+  await page.getByRole('button', { name: '编辑', exact: true }).first().click()
+  await type('语文', '99')
+  await tap('保存')
+  await tap('下一步')
+  await tap('确定')
   await tap('完成并发布成绩')
   await see('发布成功')
-  const sheet = allHomework(server.state).find(({ name }) => name === '期末考试')!
+  const [sheet, ...others] = allHomework(server.state).filter(({ name }) => name === '期末考试')
+  expect(others).toEqual([])
   const records = recordsOf(server.state, sheet.id)
   const scoresOf = ({ items }: ScoreRecord) =>
     items.map(({ score, isAbsent }) => !isAbsent && score)
   expect(records.map((record) => [record.pupilId, scoresOf(record)])).toEqual([
-    [first.id, [95.5, 98]],
+    [first.id, [99, 98]],
     [second.id, [88, 91]],
     [newId, [79, false]],
   ])
