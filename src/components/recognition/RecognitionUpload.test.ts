@@ -424,7 +424,7 @@ it.each([
     theirs: { imgResultJson: [{ status: 0, imgUrl: 'theirs' }] } as const,
     asked: '还有1张图片没有归类，再次提交后将无法归类',
   },
-  { name: 'is going on', theirs: going, asked: '另一批图片正在识别，请在它结束后再提交' },
+  { name: 'is going on', theirs: going, asked: '如果其中没有您的图片，请在识别结束后再提交' },
 ])('keeps the run that a colleague has started meanwhile, when it $name', async (given) => {
   const start = vi.fn(() => ({ code: 200 }))
   const { page, tap, answer, latest } = await openRun({ start })
