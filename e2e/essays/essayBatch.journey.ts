@@ -72,7 +72,7 @@ it('does not offer a submitted essay again, though the first reply got lost', as
   expect(await page.evaluate(() => localStorage.getItem('app:imgList'))).toBeNull()
 })
 
-it('grades unsent essays by the question from which the teacher comes back to them', async () => {
+it('keeps unsent essays for their question, and grades them by it', async () => {
   const app = await openApp({
     teacher: sampleTeacher,
     path: (server) => `${uploadPage}?questionId=${sampleQuestions(server).freeTime.id}&type=2`,
@@ -85,19 +85,23 @@ it('grades unsent essays by the question from which the teacher comes back to th
   await tap('确定')
   await see('上传成功')
 
-  await page.goto(`${server.url}/pages/zc/upload/index?zcType=Dictation`)
-  await see('添加下一份（1/60）')
-  expect(await page.getByText('检测到您有上次未提交的图片').count()).toBe(0)
+  const others = [
+    '/pages/zc/upload/index?zcType=Dictation',
+    `${uploadPage}?questionId=${autumnOuting.id}&type=2`,
+    `${uploadPage}?zwType=English`,
+  ]
+  for (const path of others) {
+    await page.goto(server.url + path)
+    await see(/^添加下一份.*（1\/60）$/)
+    expect(await page.getByText('检测到您有上次未提交的图片').count()).toBe(0)
+  }
 
-  // The question that this page was opened for arrives after the answer.
-  const release = server.faults.hold(/question\/info\/get/)
-  await page.goto(`${server.url}${uploadPage}?questionId=${autumnOuting.id}&type=2`)
+  await page.goto(`${server.url}${uploadPage}?questionId=${freeTime.id}&type=2`)
   await see('检测到您有上次未提交的图片，是否继续编辑')
   await tap('继续编辑')
-  release()
-  await see(autumnOuting.name)
+  await see(freeTime.name)
   await tap('提交作文')
   await see('作文已提交，请等待批改结束通知~')
   const { details } = allBatches(server.state).all().at(-1)!
-  expect(details).toMatchObject({ standard: { question: { id: autumnOuting.id } } })
+  expect(details).toMatchObject({ standard: { question: { id: freeTime.id } } })
 })

@@ -112,7 +112,7 @@ it('publishes no homework twice when the app closes before the reply', async () 
 
   await page.reload()
   await see('请先到作业列表查看')
-  await tap('已提交，删除')
+  await tap('已提交，不用恢复')
   const title = page.getByPlaceholder('请输入作业标题')
   await expect.poll(() => title.inputValue()).toMatch(/任务$/)
   await page.reload()

@@ -1,3 +1,4 @@
+import { LostReply } from '@/api/failure'
 import { askModal, type ModalAnswer } from '@/platform/dialogs'
 
 interface Question {
@@ -29,4 +30,19 @@ export async function askToLook(question: Question): Promise<boolean | undefined
   const answer: ModalAnswer = await askModal(options, closed)
   if (answer === 'confirmed') await look()
   return answer === 'refused' || (answer === 'deleted' ? false : undefined)
+}
+
+/**
+ * Before something is sent again whose reply got lost, changed or not: the service would have it twice.
+ * Goes on only when she hasn't found it in its place.
+ */
+export async function confirmAgain(place: string, look: () => unknown, closed: Promise<void>) {
+  const isMissing = await askToLook({
+    title: '可能已经提交',
+    content: `上次提交没有收到回复，请先到${place}查看，以免重复。`,
+    again: '再次提交',
+    look,
+    closed,
+  })
+  if (!isMissing) throw new LostReply()
 }

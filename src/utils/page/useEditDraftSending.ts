@@ -1,7 +1,7 @@
 import { ref, type Ref } from 'vue'
-import { isReplyLost, LostReply, throwUnsent } from '@/api/failure'
+import { isReplyLost, throwUnsent } from '@/api/failure'
 import { isSame, mergeEdits } from '@/utils/mergeEdits'
-import { askToLook } from './askToLook'
+import { confirmAgain } from './askToLook'
 
 /** How the record that a form edits is read again: a colleague may have changed it. */
 export interface Reader<T, Stored> {
@@ -52,18 +52,6 @@ export function useEditDraftSending<T, Stored>(
     return stored
   }
 
-  /** Also when the form was changed since: the service would have both. */
-  async function confirmAgain(place: string) {
-    const isMissing = await askToLook({
-      title: '可能已经提交',
-      content: `上次提交没有收到回复，请先到${place}查看，以免重复。`,
-      again: '再次提交',
-      look: leave,
-      closed,
-    })
-    if (!isMissing) throw new LostReply()
-  }
-
   /**
    * `request` gets the form with the colleague's changes and, if the form has a reader, the record just
    * read, with fields that the form doesn't know. `earlier` is the form as it was sent before without a
@@ -74,7 +62,7 @@ export function useEditDraftSending<T, Stored>(
   ): Promise<R> {
     const earlier = sent.value
     const { read, addedTo, looksFirst } = beginning()
-    if (earlier && addedTo && !looksFirst) await confirmAgain(addedTo)
+    if (earlier && addedTo && !looksFirst) await confirmAgain(addedTo, leave, closed)
     isSending.value = true
     try {
       const stored = read ? await takeChanges(beginning()) : (undefined as Stored)

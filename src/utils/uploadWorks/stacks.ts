@@ -25,8 +25,8 @@ export interface Stack<Form = unknown> {
   page?: string
   /** The camera is opening the upload page again: it asks nothing. */
   isHandedOver?: boolean
-  /** The ids of the works that were sent last; without a reply, they may have arrived. */
-  sent?: string
+  /** What was sent last, or the form alone; without a reply, it may have arrived. */
+  sent?: UploadWorkItem[] | 'form'
 }
 
 export const essayKind = 'essay'

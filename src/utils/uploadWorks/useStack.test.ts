@@ -2,6 +2,7 @@ import { flushPromises, mount } from '@vue/test-utils'
 import { beforeEach, expect, it, onTestFinished, vi } from 'vitest'
 import { ref } from 'vue'
 import { dialogs, type ModalAnswer } from '@/platform/dialogs'
+import { failureMessage } from '@/api/failure'
 import * as pages from '@/platform/pages'
 import { clearUserStorage } from '@/platform/storage'
 import { useUserStore } from '@/stores/modules/user'
@@ -29,15 +30,16 @@ const stack = (kind: string, form: string, ...works: CardWork[]): Stack<string> 
   form,
   works,
 })
+const sentWork = (_id: string, name = '') => ({ _id, name, userImgAnswerList: [{ imgUrl: '1' }] })
 const stored = (name = 'imgList') => storedValues.get<Stack<string>>(name)
 
 /** Opens an upload page whose own works are graded by `form`. */
-async function openPage(kind = 'essay', form = 'own', images: string[] = []) {
+async function openPage(kind = 'essay', form = 'own', images: string[] = [], options = {}) {
   const list = useWorkList({ noun: '作文', maxPictures: 6 })
   const page = { form: ref(form), works: list.works }
   let own!: ReturnType<typeof useStack>
   const setup = () => {
-    own = useStack(list, { kind, form: page.form })
+    own = useStack(list, { kind, form: page.form, ...options })
     return () => null
   }
   const view = mount({ setup })
@@ -67,6 +69,21 @@ it('offers one stack, alone, with what it is graded by', async () => {
   await answer('confirmed')
   expect(second.form.value).toBe(isFirst ? 'autumn' : 'spring')
   expect(await (await openPage()).opened).toBe(false)
+})
+
+it('offers the next stack after one that is to wait, and keeps both', async () => {
+  const stacks = { imgList: 'spring', imgList_o2: 'autumn' }
+  for (const [name, form] of Object.entries(stacks)) {
+    storedValues.set(name, stack('essay', form, work(form, '1')))
+  }
+  const page = await openPage()
+  await answer('refused')
+  await answer('confirmed')
+  const isSecond = page.form.value === 'autumn'
+  expect(page.ids()).toEqual([isSecond ? 'autumn' : 'spring'])
+  const next = await openPage()
+  await answer('confirmed')
+  expect(next.form.value).toBe(isSecond ? 'spring' : 'autumn')
 })
 
 it.each([
@@ -105,7 +122,7 @@ it('deletes what is refused, and keeps nothing for the next teacher', async () =
   const before = storedValues.names()
   storedValues.set('imgList', stack('essay', 'spring', work('a', '1')))
   const page = await openPage()
-  await answer('refused')
+  await answer('deleted')
   expect(storedValues.names()).toEqual(before)
 
   page.works.value[0].name = '周可'
@@ -150,18 +167,71 @@ it.each([
   const next = await openPage()
   expect(dialogs.modals.map(({ title }) => title)).toEqual(question ? [question] : [])
   if (!question) return
-  await answer('confirmed')
+  await answer(question === asksToLook ? 'refused' : 'confirmed')
   expect(next.ids()).toEqual(['a'])
   // Only a reply can tell that they were not sent.
-  expect(stored()?.sent).toBe(question === asksToLook ? 'a' : undefined)
+  expect(stored()?.sent).toEqual(question === asksToLook ? [sentWork('a')] : undefined)
+})
+
+/** What the service has, which knows a list that it has received before. */
+const gradedEssays = (hasFirst: boolean) => {
+  const lists: string[][] = []
+  let isFirst = true
+  return {
+    lists,
+    async submit(sent: { _id: string }[]) {
+      const ids = sent.map(({ _id }) => _id)
+      if (lists.some((list) => list.join() === ids.join())) throw repeated
+      if (hasFirst || !isFirst) lists.push(ids)
+      if (isFirst) throw ((isFirst = false), lost)
+    },
+  }
+}
+
+it.each([true, false])(
+  'sends what may have arrived (%s) before an essay that was added since: none is graded twice',
+  async (hasArrived) => {
+    const page = await openPage()
+    const service = gradedEssays(hasArrived)
+    page.works.value = [work('a', '1')]
+    await flushPromises()
+    await page.send(service.submit).catch(() => {})
+    page.works.value.push(work('b', '2'))
+    await flushPromises()
+    await page.send(service.submit)
+    expect(service.lists).toEqual([['a'], ['b']])
+    expect([dialogs.modals, stored()]).toEqual([[], undefined])
+  },
+)
+
+it.each([
+  ['has a page more', true, [work('a', '1', '2')]],
+  ['is known to a service that never tells', false, [work('a', '1')]],
+])('asks before a work is sent again that %s', async (_, knowsWorks, changed) => {
+  const leave = vi.spyOn(pages, 'navigateBackOrHome').mockResolvedValue(undefined)
+  const page = await openPage('essay', 'own', [], { knowsWorks })
+  page.works.value = [work('a', '1')]
+  await flushPromises()
+  const submit = vi.fn().mockRejectedValueOnce(lost)
+  await page.send(submit).catch(() => {})
+  page.works.value = changed
+  const sending = page.send(submit).catch((error) => error)
+  await answer('confirmed')
+  expect(failureMessage(await sending, '系统错误')).toBe('')
+  expect([submit.mock.calls.length, leave.mock.calls.length]).toEqual([1, 1])
+  const again = page.send(submit)
+  await answer('refused')
+  await again
+  expect(submit).toHaveBeenCalledTimes(2)
 })
 
 it.each([
-  { choice: 'refused', what: 'goes to look for them', left: true },
+  { choice: 'confirmed', what: 'goes to look for them', left: true },
   { choice: 'deleted', what: 'has found them', left: false },
 ] as const)('works that may have been sent stay while the teacher $what: $left', async (given) => {
   const leave = vi.spyOn(pages, 'navigateBackOrHome').mockResolvedValue(undefined)
-  storedValues.set('imgList', { ...stack('essay', 'spring', work('a', '1')), sent: 'a' })
+  const sent = [sentWork('a')]
+  storedValues.set('imgList', { ...stack('essay', 'spring', work('a', '1')), sent })
   await openPage()
   await answer(given.choice)
   expect([!!stored(), leave.mock.calls.length]).toEqual([given.left, given.left ? 1 : 0])

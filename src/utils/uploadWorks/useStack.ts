@@ -13,8 +13,17 @@ import { askModal, type ModalAnswer, type ModalOptions } from '@/platform/dialog
 import { navigateBackOrHome, onPageShow, openPage, topPage } from '@/platform/pages'
 import type { StorageKey } from '@/platform/storage'
 import { useUserStore } from '@/stores/modules/user'
+import { isSame } from '@/utils/mergeEdits'
+import { askToLook, confirmAgain } from '@/utils/page/askToLook'
 import { useBusy } from '@/utils/page/useBusy'
-import { holdLeft, holdNew, type CardWork, type Stack, type StackPlace } from './stacks'
+import {
+  holdLeft,
+  holdNew,
+  type CardWork,
+  type HeldStack,
+  type Stack,
+  type StackPlace,
+} from './stacks'
 import { copyWorks, discardWorks, isEmptyWork, newWork, type WorkList } from './useWorkList'
 
 interface Options<Form> {
@@ -31,8 +40,15 @@ interface Options<Form> {
   hasContent?: () => boolean
   /** Offers what a closed page has left. */
   question?: ModalOptions
+  /** The service refuses works that it has received before, if they are sent without others. */
+  knowsWorks?: boolean
   /** Deletes what else is kept under the stack's name. */
   discard?: (name: string) => void
+}
+
+interface Choice<Form> {
+  left?: HeldStack<Form> & { stack: Stack<Form> }
+  answer?: ModalAnswer
 }
 
 /** The service has received these works before. */
@@ -43,7 +59,7 @@ export function useStack<Form>(list: WorkList, options: Options<Form>) {
   const { works } = list
   const isBegun = () => !works.value.every(isEmptyWork)
   const { place = 'imgList', kind, form, hasContent = isBegun, question, discard } = options
-  const { formerKind, fits = () => true } = options
+  const { formerKind, fits = () => true, knowsWorks = true } = options
   const user = useUserStore()
   const closed = new Promise<void>((resolve) => onScopeDispose(resolve))
   /** Where they are stored; unknown until the teacher has decided about an earlier stack. */
@@ -60,11 +76,23 @@ export function useStack<Form>(list: WorkList, options: Options<Form>) {
       fits(stack) &&
       (!images.length || stack.works.some((work) => shares(work, images)))
     const isHandedOver = (stack?: Stack<Form>) => isWanted(stack) && !!stack?.isHandedOver
-    const left = user.isLogin
-      ? ((await holdLeft(place, isHandedOver)) ?? (await holdLeft(place, isWanted)))
-      : undefined
-    const isExpected = images.length > 0 || left?.stack.isHandedOver
-    const answer = left && (isExpected ? 'confirmed' : await ask(left.stack))
+    const holdNext = async () =>
+      user.isLogin
+        ? ((await holdLeft(place, isHandedOver)) ?? (await holdLeft(place, isWanted)))
+        : undefined
+    async function choose(): Promise<Choice<Form>> {
+      const left = await holdNext()
+      if (!left) return {}
+      const isExpected = images.length > 0 || left.stack.isHandedOver
+      const answer = isExpected ? 'confirmed' : await ask(left.stack)
+      if (answer !== 'refused') return { left, answer }
+      const next = await choose()
+      // Held until then, so that the next one is found.
+      left.release()
+      return next
+    }
+
+    const { left, answer } = await choose()
     if (left && answer === 'deleted') {
       remove(left.key, [...left.stack.works, ...(left.stack.camera ?? [])])
     }
@@ -76,6 +104,8 @@ export function useStack<Form>(list: WorkList, options: Options<Form>) {
     if (left && answer === 'confirmed') {
       form.value = left.stack.form ?? form.value
       takeUp(left.stack)
+      // She has looked whether they were sent. The service knows better, if it can tell.
+      if (!knowsWorks) save({ sent: undefined })
     } else if (images.length) works.value = [newWork(images)]
     return answer === 'confirmed'
   }
@@ -86,26 +116,24 @@ export function useStack<Form>(list: WorkList, options: Options<Form>) {
       title: '温馨提示',
       content: '检测到您有上次未提交的图片，是否继续编辑',
       confirmText: '继续编辑',
-      cancelText: '全部删除',
-      danger: 'cancel' as const,
+      cancelText: '暂不处理',
+      deleteText: '全部删除',
     }
-    const answer = await askModal({ ...unsent, ...question }, closed)
-    return answer === 'refused' ? 'deleted' : answer
+    return askModal({ ...unsent, ...question }, closed)
   }
 
   /** Works that may have arrived are not unsent ones: the teacher has to look first. */
-  async function askWhetherSent() {
-    const sent = {
+  async function askWhetherSent(): Promise<ModalAnswer> {
+    const isMissing = await askToLook({
       title: `上次的${list.noun}可能已经提交`,
       content: '提交以后没有收到回复。请先到首页查看，那里没有再继续提交。',
-      confirmText: '继续编辑',
-      cancelText: '先去查看',
-      deleteText: '已提交，删除',
-    }
-    const answer = await askModal(sent, closed)
-    if (answer !== 'refused') return answer
-    void navigateBackOrHome()
-    return 'dismissed'
+      again: '继续编辑',
+      found: '已提交，不用恢复',
+      look: () => void navigateBackOrHome(),
+      closed,
+    })
+    if (isMissing === undefined) return 'dismissed'
+    return isMissing ? 'confirmed' : 'deleted'
   }
 
   /** What the camera has made of the works counts, also if the phone has closed it. */
@@ -127,6 +155,7 @@ export function useStack<Form>(list: WorkList, options: Options<Form>) {
       works: works.value,
       ...change,
     }
+    list.sentBefore.value = Array.isArray(stack.sent) ? stack.sent.length : 0
     if (isWorthKeeping.value || stack.camera) key.value.set(stack)
     else key.value.remove()
   }
@@ -157,32 +186,49 @@ export function useStack<Form>(list: WorkList, options: Options<Form>) {
     if (stack?.camera) takeUp(stack)
   })
 
-  /**
-   * Sends the works, and then forgets them. They are marked before: the app may be closed, or the
-   * reply get lost, when the service has them already.
-   */
-  async function send(submit: (sent: UploadWorkItem[]) => Promise<unknown>) {
-    const submitted = list.toSubmit()
-    const ids = submitted.map(({ _id }) => _id).join()
-    const earlier = key.value?.get()?.sent
-    save({ sent: ids })
-    try {
-      await submit(submitted)
-    } catch (error) {
-      const isRepeated = failureCode(error) === alreadySubmittedCode
-      if (!isRepeated && !isReplyLost(error)) save({ sent: earlier })
-      // Otherwise the same works have arrived before, when only the reply got lost.
-      if (!isRepeated || earlier !== ids) throw error
-    }
+  type Submit = (sent: UploadWorkItem[]) => Promise<unknown>
+
+  /** Sends the works, and then forgets them. */
+  async function send(submit: Submit) {
+    const sent = key.value?.get()?.sent
+    let unsent = works.value
+    if (knowsWorks && Array.isArray(sent) && sent.every(isUnchanged)) {
+      // With others among them, the service would take them for new ones.
+      await sendMarked(sent, submit)
+      unsent = works.value.filter(({ _id }) => !sent.some((work) => work._id === _id))
+      if (unsent.length) {
+        discardWorks(works.value.filter((work) => !unsent.includes(work)))
+        works.value = unsent
+      }
+    } else if (sent) await confirmAgain('首页', navigateBackOrHome, closed)
+    if (unsent.length) await sendMarked(list.toSubmit(), submit)
     const own = key.value
     // A late change, before the page closes, must not store them again.
     key.value = undefined
     if (own) remove(own, works.value)
   }
 
+  const isUnchanged = ({ _id, userImgAnswerList }: UploadWorkItem) =>
+    works.value.some((work) => isSame([work._id, work.userImgAnswerList], [_id, userImgAnswerList]))
+
+  /** They are marked before: the app may be closed, or the reply get lost, when they have arrived. */
+  async function sendMarked(sent: UploadWorkItem[], submit: Submit) {
+    const earlier = key.value?.get()?.sent
+    save({ sent })
+    try {
+      await submit(sent)
+    } catch (error) {
+      const isRepeated = knowsWorks && failureCode(error) === alreadySubmittedCode
+      if (!isRepeated && !isReplyLost(error)) save({ sent: earlier })
+      // Otherwise the same works have arrived before, when only the reply got lost.
+      if (!isRepeated || !isSame(earlier, sent)) throw error
+    }
+  }
+
   /** Sends what the works are graded by without them, such as homework for classes. They stay. */
   async function sendForm<Reply>(request: () => Promise<Reply>): Promise<Reply> {
     const earlier = key.value?.get()?.sent
+    if (earlier === 'form') await confirmAgain('作业列表', navigateBackOrHome, closed)
     save({ sent: 'form' })
     try {
       const reply = await request()

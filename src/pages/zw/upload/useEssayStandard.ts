@@ -9,6 +9,19 @@ import { userKey } from '@/platform/storage'
 /** The grading standard of the last batch that was submitted. */
 const lastKey = userKey<GradingStandard>('questionLink')
 
+interface EssayForm {
+  zwType: EssayLanguage
+  quesInfo: GradingStandard
+  openedFor?: string
+}
+
+/** Unsent essays keep their question and language. Those without a question get that of the page. */
+export const isGradedHere = (
+  { zwType, quesInfo: { type, id } }: EssayForm,
+  questionId: string | undefined,
+  language: EssayLanguage,
+) => zwType === language && (!questionId || type === StandardType.general || id === questionId)
+
 /** What essays are graded by. */
 export function useEssayStandard() {
   const zwType = ref<EssayLanguage>('Chinese')
@@ -53,7 +66,7 @@ export function useEssayStandard() {
     zwType,
     quesInfo,
     /** All of it, as it is stored with unsent essays. */
-    form: computed({
+    form: computed<EssayForm>({
       get: () => ({ zwType: zwType.value, quesInfo: quesInfo.value, openedFor: openedFor.value }),
       set(form) {
         zwType.value = form.zwType

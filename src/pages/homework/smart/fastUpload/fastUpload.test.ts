@@ -1,6 +1,6 @@
 import { flushPromises, mount } from '@vue/test-utils'
 import { beforeEach, expect, it, onTestFinished, vi } from 'vitest'
-import { dialogs } from '@/platform/dialogs'
+import { dialogs, type ModalAnswer } from '@/platform/dialogs'
 import { pageKey } from '@/platform/pages/hooks'
 import { topPage } from '@/platform/pages/stack'
 import { useIdentityStore } from '@/stores/modules/identity'
@@ -69,7 +69,7 @@ async function openPage(replies: Record<string, unknown> = {}) {
   }
 }
 
-async function answer(choice: 'confirmed' | 'refused' | 'dismissed') {
+async function answer(choice: ModalAnswer) {
   await vi.waitFor(() => dialogs.modals[0].answer(choice))
   await flushPromises()
 }
@@ -124,7 +124,7 @@ it('keeps what was written for classes until they have it', async () => {
   page.unmount()
   const next = await openPage(replies)
   expect(dialogs.modals[0].title).toBe('上次的作业可能已经提交')
-  await answer('confirmed')
+  await answer('refused')
   expect(stored()).toMatchObject({ form: { taskRequirement: '写清步骤', classIds: ['3'] } })
 
   replies[path] = { code: 200, data: { homeworkId: '9' } }
@@ -155,7 +155,7 @@ it('still lacks the answer that was to be chosen', async () => {
 it('keeps no remark without pictures', async () => {
   storedValues.set(draftName, left())
   const { remark } = await openPage()
-  await answer('refused')
+  await answer('deleted')
   await remark('只有备注')
   expect(stored()).toBeUndefined()
 })

@@ -1,0 +1,154 @@
+import { expect, it } from 'vitest'
+import { workComments } from '@service/areas/commonHomework/records'
+import { sampleCommonHomework } from '@service/areas/commonHomework/samples'
+import { wordQuestions } from '@service/areas/wordQuestions/records'
+import type { LocalServer } from '@service/server'
+import { classes } from '@service/school/classes'
+import { allHomework } from '@service/school/homework/homework'
+import { sampleClasses, sampleTeacher } from '@service/school/samples'
+import { openApp } from '@e2e/support/harness'
+
+type App = Awaited<ReturnType<typeof openApp>>
+
+async function openForm(path: string | ((server: LocalServer) => string)) {
+  const app = await openApp({ teacher: sampleTeacher, path: '/pages/homework/index' })
+  app.allowErrors(/.*/)
+  const { page, server } = app
+  await page.goto(server.url + (typeof path === 'function' ? path(server) : path))
+  /** Without reading: that of the question, else of the sheet, else of the page. */
+  async function tapHighlighted() {
+    const highlighted = page.locator('.van-button--primary').filter({ visible: true })
+    for (const place of ['[role=alertdialog]', '.van-popup']) {
+      const inside = page.locator(place).filter({ visible: true }).locator(highlighted)
+      if (await inside.count()) return inside.last().click()
+    }
+    return highlighted.last().click()
+  }
+  return { ...app, tapHighlighted }
+}
+
+const named = (server: LocalServer) =>
+  allHomework(server.state)
+    .filter(({ name }) => name.startsWith('秋天'))
+    .map(({ name }) => name)
+const chooseClass = ({ page, server }: App) =>
+  page.getByRole('checkbox', { name: sampleClasses(server).poplars.name }).click()
+
+const asked = [
+  {
+    what: 'common homework',
+    path: '/pages/homework/common/index',
+    call: 'homework/create/v2',
+    title: '请输入作业名称',
+    fill: chooseClass,
+    names: named,
+  },
+  {
+    what: 'homework that the AI marks',
+    path: '/pages/homework/smart/index',
+    call: 'create/smart',
+    title: '请输入作业标题',
+    fill: chooseClass,
+    names: named,
+  },
+  {
+    what: 'a check-in',
+    path: '/pages/homework/clock/index',
+    call: 'checkin/task/create',
+    title: '请输入打卡名称',
+    async fill(app: App) {
+      await app.type('请写打卡要求', '大声朗读十分钟。')
+      await chooseClass(app)
+    },
+    names: named,
+  },
+  {
+    what: 'a word question',
+    path: '/pages/zc/chinese/dictation/showPage',
+    call: 'dictation/save',
+    title: '请输入题目名称',
+    fill: ({ page }: App) => page.getByLabel(/^请输入需要默写的词语/).fill('小草\n'),
+    names: ({ state }: LocalServer) =>
+      wordQuestions(state)
+        .filter(({ name }) => name.startsWith('秋天'))
+        .map(({ name }) => name),
+  },
+]
+
+it.each(asked)(
+  'adds $what once, although the reply gets lost and she reads nothing',
+  async ({ path, call, title, fill, names }) => {
+    const app = await openForm(path)
+    const { page, server, type, see, tapHighlighted } = app
+    await type(title, '秋天')
+    await fill(app)
+    server.faults.add({ path: call, kind: 'cut', times: 1 })
+    await tapHighlighted()
+    await see('没有收到回复')
+    await tapHighlighted()
+    await type(title, '秋天的词')
+    await tapHighlighted()
+    await see('可能已经提交')
+    await tapHighlighted()
+    await page.getByPlaceholder(title).waitFor({ state: 'detached' })
+    expect(names(server)).toEqual(['秋天'])
+  },
+)
+
+it('can still publish what has never arrived, with her latest words', async () => {
+  const [{ path, call, title, fill, names }] = asked
+  const app = await openForm(path)
+  const { page, server, tap, type, see, tapHighlighted } = app
+  await type(title, '秋天')
+  await fill(app)
+  await page.route(`**/${call}`, (route) => route.abort(), { times: 1 })
+  await tapHighlighted()
+  await see('没有收到回复')
+  await tapHighlighted()
+  await type(title, '秋天的词')
+  await tapHighlighted()
+  await see('可能已经提交')
+  await tapHighlighted()
+  await page.getByPlaceholder(title).waitFor({ state: 'detached' })
+  expect(names(server)).toEqual([])
+
+  await page.goto(server.url + path)
+  await tap('没有找到，恢复')
+  await tapHighlighted()
+  await see('发布成功')
+  expect(names(server)).toEqual(['秋天的词'])
+})
+
+it('finds out by itself about a class and a comment', async () => {
+  const app = await openForm('/pages/class/index')
+  const { page, server, tap, type, see, tapHighlighted } = app
+  const count = () => classes(server.state).all().length
+  const before = count()
+  await tap('创建班级')
+  await page.getByRole('button', { name: '请选择' }).click()
+  await page.getByRole('dialog', { name: '选择年级' }).getByRole('button', { name: '确定' }).click()
+  server.faults.add({ path: 'class/manage/create', kind: 'cut', times: 1 })
+  await tapHighlighted()
+  await see('没有收到回复')
+  await tapHighlighted()
+  await tapHighlighted()
+  await see('班级创建成功')
+  expect(count()).toBe(before + 1)
+
+  const { id } = sampleCommonHomework(server).open
+  await page.goto(`${server.url}/pages/homework/common/detail?homeworkId=${id}`)
+  const said = () =>
+    workComments(server.state)
+      .filter(({ content }) => content.startsWith('书写'))
+      .map(({ content }) => content)
+  await page.getByRole('button', { name: '点评', exact: true }).first().click()
+  await type('评语', '书写工整')
+  server.faults.add({ path: 'record/comment', kind: 'cut', times: 1 })
+  await tapHighlighted()
+  await see('没有收到回复')
+  await tapHighlighted()
+  await type('评语', '书写工整，继续努力')
+  await tapHighlighted()
+  await see('点评已提交')
+  expect(said()).toEqual(['书写工整，继续努力'])
+})
