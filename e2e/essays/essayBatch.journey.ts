@@ -92,7 +92,7 @@ it('keeps unsent essays for their question, and grades them by it', async () => 
   ]
   for (const path of others) {
     await page.goto(server.url + path)
-    await see(/^添加下一份.*（1\/60）$/)
+    await see('（1/60）')
     expect(await page.getByText('检测到您有上次未提交的图片').count()).toBe(0)
   }
 

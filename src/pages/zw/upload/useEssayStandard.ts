@@ -15,12 +15,13 @@ interface EssayForm {
   openedFor?: string
 }
 
-/** Unsent essays keep their question and language. Those without a question get that of the page. */
+/** Unsent essays keep their question and language. Those without a question get that of the page, whose address names what it is for. */
 export const isGradedHere = (
   { zwType, quesInfo: { type, id } }: EssayForm,
-  questionId: string | undefined,
-  language: EssayLanguage,
-) => zwType === language && (!questionId || type === StandardType.general || id === questionId)
+  page: { zwType?: string; questionId?: string },
+) =>
+  [undefined, zwType].includes(page.zwType as EssayLanguage) &&
+  (!page.questionId || type === StandardType.general || id === page.questionId)
 
 /** What essays are graded by. */
 export function useEssayStandard() {
