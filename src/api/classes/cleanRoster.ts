@@ -1,49 +1,95 @@
-/** 第一组：张三 李四 */
-const title = /^\S*(名单|名册|组)[：:]\s*/
-/** 五（3）班学生名单; 序号 姓名 学号; #接龙 */
-const heading = /名单|名册|姓名|^#|^\S*班$/
-/** "1、" or "2.", and the "3 " of a copied table. */
-const listNumbers = /(?:^|\s+)\d+\s*[、.．]\s*|^[1-9]\d?\s+/g
-const separators = /[、，,；;]/g
-const genders = /(^|\s)[男女](?!\S)/g
+/** 四年级2班名单：张三、李四 */
+const title = /^\S*(名单|名册):\s*/
+/** 五(3)班学生名单; 序号 姓名 学号; #接龙; 2026年9月; 共38人 */
+const heading = /名单|名册|姓名|名字|班主任|老师|合计|学生$|^#|^\S*班$|^\S*\d\)?(年|学年|班|人)\S*$/
+/** "1、", "2." or "(3)". */
+const listNumbers = /(?:^|\s+)\(?\d+\s*[、.:)](?!\d)/g
+/** The "3" of a copied table. */
+const rowNumber = /^[1-9]\d?([\s,]+|(?=\p{Script=Han}{2,4}(?!\S)))/u
+const nextRow = /\s+(?=[1-9]\d?\s+\p{Script=Han})/u
+const separators = /[、,;:|"]/g
 /** 李　明, as wide as the longer names above and below. */
-const widenedNames = /(^|\s)(\p{Script=Han})\s+(\p{Script=Han})(?!\S)/gu
+const widenedNames = /(^|\s)(?![男女汉])(\p{Script=Han})\s+(\p{Script=Han})(?!\S)/gu
+/** 张三901, 01张三 */
 const gluedNumber = /(\p{Script=Han})(\d+)(?!\S)/gu
+const gluedName = /(^|\s)(\d+)(\p{Script=Han}{2,4})(?!\S)/gu
 
-const isName = (word: string) => /^[\p{Script=Han}·]{2,}$/u.test(word)
+const isName = (word: string) => /^[\p{Script=Han}·•・.]{2,}$/u.test(word)
 const isNumber = (word: string) => /^[\w-]*\d[\w-]*$/.test(word)
-/** What other columns of a table say: 四年级2班, 13900000000. */
+/** What other columns of a table say: 组长, 汉族, a phone, an identity card, a birthday, 四年级2班. */
 const isBeside = (word: string) =>
-  /^1[3-9]\d{9}$/.test(word) || (/\d/.test(word) && !isNumber(word))
+  /^([男女]生?|汉|妈妈|爸爸|母亲|父亲|奶奶|爷爷|外婆|外公|转学)$/.test(word) ||
+  /(族|组|[班组队]长|委员|代表)$/.test(word) ||
+  /^(1[3-9]\d{9}|\d{17}[\dX]|(19|20)\d\d-\d+-\d+)$/i.test(word) ||
+  (/\d/.test(word) && !isNumber(word))
 
 /**
  * A class list as the service reads it: each pupil has a line, with the name and, after a space, the
  * number. Teachers paste tables and chats, or name all pupils in one line.
  */
 export function cleanRoster(text: string): string {
-  const lines = text.split(/[\r\n]+/).map((line) => line.trim().replace(title, ''))
+  const lines = text
+    // Full-width digits and signs become plain ones.
+    .normalize('NFKC')
+    .split(/[\r\n]+/)
+    .map((line) => line.trim().replace(title, ''))
+  const headings = lines.filter((line) => heading.test(line)).join('\n')
   const pupils = lines.filter((line) => line && !heading.test(line))
-  const clean = pupils.map((line) => cleanLine(line, pupils.length === 1)).join('\n')
+  const nameSeveral = pupils.length === 1 || /姓名.*姓名/.test(headings)
+  const clean = pupils
+    .flatMap((line) => (nameSeveral && rowNumber.test(line) ? line.split(nextRow) : line))
+    .map((row) => (/^学号/m.test(headings) ? row : row.replace(rowNumber, '')))
+    .flatMap((row) => readRow(row, nameSeveral))
   // The service may still find pupils there.
-  return clean || text.trim()
+  return clean.join('\n') || text.trim()
 }
 
-function cleanLine(line: string, isOnly: boolean): string {
-  const words = line
-    .replace(listNumbers, ' ')
-    .replace(separators, ' ')
-    .replace(genders, ' ')
+/** `mayNameSeveral`: also where not each of them has a number. */
+function readRow(row: string, mayNameSeveral: boolean): string[] {
+  const words = row
+    .replace(listNumbers, ' , ')
+    .replace(separators, ' , ')
     .replace(widenedNames, '$1$2$3')
     .replace(gluedNumber, '$1 $2')
+    .replace(gluedName, '$1$2 $3')
     .split(/\s+/)
     .filter((word) => word && !isBeside(word))
-  const names = words.filter((word) => !isNumber(word))
-  const numbers = words.filter(isNumber)
-  if (!names.length) return line
-  if (!names.every(isName)) return [...names, ...numbers.slice(0, 1)].join(' ')
-  const namesSeveral = isOnly && (numbers.length > 1 || line.search(separators) >= 0)
-  if (!numbers.length || namesSeveral)
-    return words.join(' ').replace(/ (?=[\p{Script=Han}])/gu, '\n')
-  // Further words are a note: 转学, 组长.
-  return `${names[0]} ${numbers[0]}`
+  const entries = joinNames(words)
+  const names = entries.filter((entry) => !isNumber(entry))
+  const numbers = entries.filter(isNumber)
+  if (!names.length) return [row]
+  const namesSeveral =
+    !numbers.length ||
+    (mayNameSeveral && (numbers.length > 1 || words.includes(','))) ||
+    // 张三 901 李四 902
+    (!isNumber(entries[0]) && names.length === numbers.length)
+  // Further words are a note.
+  return namesSeveral ? pairsOf(entries) : [`${names[0]} ${numbers[0]}`]
+}
+
+/** Chinese names stand for themselves; others have blanks: Tom Li. */
+function joinNames(words: string[]): string[] {
+  const entries: string[] = []
+  let names: string[] = []
+  for (const word of [...words, ',']) {
+    if (word !== ',' && !isNumber(word)) {
+      names.push(word)
+      continue
+    }
+    if (names.length) entries.push(...(names.every(isName) ? names : [names.join(' ')]))
+    if (word !== ',') entries.push(word)
+    names = []
+  }
+  return entries
+}
+
+/** The number stands before each name, or after it. */
+function pairsOf(entries: string[]): string[] {
+  const pupils: Array<{ name?: string; no?: string }> = []
+  for (const entry of entries) {
+    const key = isNumber(entry) ? 'no' : 'name'
+    if (!pupils.length || pupils.at(-1)![key]) pupils.push({})
+    pupils.at(-1)![key] = entry
+  }
+  return pupils.filter(({ name }) => name).map(({ name, no }) => (no ? `${name} ${no}` : name!))
 }
