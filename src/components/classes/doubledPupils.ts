@@ -17,7 +17,9 @@ export function findDoubles(pupils: StudentRecord[], known: Set<string>) {
   const same = doubles.filter(
     (double) =>
       (double.old.studentNo && double.old.studentNo === double.added.studentNo) ||
-      doubles.filter((other) => overlap(double, other)).length === 1,
+      // Another number, which isn't that of a new list for all, may be that of a new namesake.
+      (doubles.filter((other) => overlap(double, other)).length === 1 &&
+        (doubles.length > 1 || !double.old.studentNo || !double.added.studentNo)),
   )
   /** Namesakes: each of these may be the same pupil or another. */
   const unclear = doubles.filter((double) => !same.some((other) => overlap(double, other)))

@@ -60,11 +60,11 @@ it('merges pupils who were on the list with those added again, who only bring th
   expect(pupils[0].isBindUser).toBe(true)
 })
 
-it('keeps both where the teacher says so, and asks about each namesake', async () => {
+it('keeps both where the teacher says so, and namesakes by the highlighted button', async () => {
   await add('李四 902', 'refused')
   expect(list()).toEqual(['1张三', '2李四', '3李四902'])
   const question = '是同一名学生吗？'
-  expect(await add('李四 903', 'refused', 'confirmed')).toEqual([question, question])
+  expect(await add('李四 903', 'confirmed', 'refused')).toEqual([question, question])
   expect(list()).toEqual(['1张三', '2李四', '3李四903'])
 })
 

@@ -30,21 +30,26 @@ async function offerMerging(classId: string, known: Set<string>) {
   const names = same.slice(0, 5).map(({ old }) => old.name)
   const title = `${same.length}名学生原来就在名单中`
   const content = `合并后每人只保留一个，原有的作业、成绩和家长不变，学号以新名单为准：${names.join('、')}${same.length > 5 ? '等' : ''}`
-  const merged = same.length && (await areSame(title, content)) ? same : []
+  const answer =
+    same.length && (await askModal({ title, content, confirmText: '合并', cancelText: '都保留' }))
+  const merged = answer === 'confirmed' ? same : []
   for (const double of unclear) {
     if (merged.some((other) => overlap(double, other))) continue
     const { old, added } = double
-    const question = `名单中原有${labelOf(old)}，刚才又添加了${labelOf(added)}`
-    if (await areSame('是同一名学生吗？', question)) merged.push(double)
+    const question = {
+      title: '是同一名学生吗？',
+      content: `名单中原有${labelOf(old)}，刚才又添加了${labelOf(added)}`,
+      // Merged by mistake, one would be gone, and the other have his number.
+      confirmText: '都保留',
+      cancelText: '合并',
+    }
+    if ((await askModal(question)) === 'refused') merged.push(double)
   }
   if (merged.length) await merge(classId, merged)
 }
 
 const labelOf = ({ name, studentNo }: StudentRecord) =>
   `${name}（${studentNo ? `学号${studentNo}` : '无学号'}）`
-
-const areSame = async (title: string, content: string) =>
-  (await askModal({ title, content, confirmText: '合并', cancelText: '都保留' })) === 'confirmed'
 
 async function merge(classId: string, doubles: Double[]): Promise<void> {
   try {
