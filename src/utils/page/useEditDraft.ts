@@ -113,11 +113,15 @@ export function useEditDraft<T, Stored = undefined>(
   }
   watch([form, () => beside?.value], ([data]) => data !== undefined && keepCopy(), { deep: true })
 
-  /** Deletes the copy, after the changes were saved or discarded. */
-  function clearDraft() {
+  /** After the changes were stored elsewhere on the phone: the service may have them, too. */
+  function clearCopy() {
     opened.value = JSON.stringify(form.value)
-    sent.value = undefined
     copy.remove()
+  }
+  /** After the changes were saved or discarded. */
+  function clearDraft() {
+    clearCopy()
+    sent.value = undefined
   }
   function settle() {
     clearDraft()
@@ -159,7 +163,18 @@ export function useEditDraft<T, Stored = undefined>(
     set: (open) => void (open ? (isShown.value = true) : goBack()),
   })
 
-  return { form, draftId: copy.draftId, hold, start, send, isSent, clearDraft, goBack, isOpen }
+  return {
+    form,
+    draftId: copy.draftId,
+    hold,
+    start,
+    send,
+    isSent,
+    clearCopy,
+    clearDraft,
+    goBack,
+    isOpen,
+  }
 }
 
 const originOf = ({ state, addedTo }: { state?: unknown; addedTo?: string }) =>

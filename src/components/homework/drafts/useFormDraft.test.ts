@@ -98,6 +98,19 @@ it.each(Object.entries(publishing))(
   },
 )
 
+it('asks before it is published again, also when the draft was saved since the reply got lost', async () => {
+  const page = await openForm()
+  await page.type('动物园')
+  await publishing['saved after the reply got lost'](page)
+  const publish = vi.fn()
+  const again = page.sendForm(publish).catch(() => {})
+  await flushPromises()
+  expect(dialogs.modals[0]?.title).toBe('可能已经提交')
+  dialogs.modals[0].answer('dismissed')
+  await again
+  expect(publish).not.toHaveBeenCalled()
+})
+
 it.each([
   { version: 2, savedAt: 0, data: { text: '动物园' } },
   { version: 1, savedAt: 0 },

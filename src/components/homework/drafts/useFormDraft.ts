@@ -155,7 +155,7 @@ export function useFormDraft<Form extends WithAttachments, Stored = undefined>({
     if (isOther && !(await confirmReplace('会覆盖上次的草稿'))) return
     if (!key.set({ ...toStoredForm(data), isSent: isSent.value })) return toast('草稿保存失败')
     if (isOther) void discardUnused(replaced)
-    copy.clearDraft()
+    copy.clearCopy()
     toast('草稿已保存')
   }
 
