@@ -40,3 +40,22 @@ it('keeps typed names when it or the app is closed, and asks only before the pag
   expect(calls.map(({ body }) => body)).toContainEqual({ studentsInfo: '张三 1201' })
   expect([popup.props('show'), hasLayer()]).toEqual([false, false])
 })
+
+it('shows the list behind it when she looks whether the pupils have arrived', async () => {
+  await openTestPage('/pages/homework/common/detail?homeworkId=1')
+  const calls = stubService(({ path }) => {
+    if (path.includes('addStudentBatch')) throw new Error('lost')
+    return { code: 200, data: [] }
+  })
+  const popup = await open()
+  await popup.get('textarea').setValue('张三 1201')
+  for (const title of ['没有收到回复', '可能已经提交']) {
+    await popup.get('.van-button').trigger('click')
+    await flushPromises()
+    expect(dialogs.modals.map((modal) => modal.title)).toEqual([title])
+    dialogs.modals[0].answer('confirmed')
+    await flushPromises()
+  }
+  expect(popup.props('show')).toBe(false)
+  expect(calls.filter(({ path }) => path.includes('addStudentBatch'))).toHaveLength(1)
+})
