@@ -353,6 +353,24 @@ describe('a form with a reader', () => {
     expect(service.trip).toEqual({ title: '野餐', place: '植物园', times: 3 })
   })
 
+  it('asks whether a new record has its changes, where they were sent as one', async () => {
+    const service = { trip: saved }
+    const { form, addTo, send, close } = await openTrip(service)
+    form.value!.title = '春游'
+    addTo('题目列表')
+    await send(sendings.lost).catch(() => {})
+    const again = vi.fn()
+    const sending = send(again).catch(() => {})
+    await answer('dismissed')
+    await sending
+    expect(again).not.toHaveBeenCalled()
+    close()
+
+    const opening = openTrip(service)
+    await answer('deleted')
+    expect((await opening).form.value!.title).toBe('秋游')
+  })
+
   it('sends nothing, and marks nothing as sent, when the record can’t be read', async () => {
     const service = { trip: saved }
     const { form, read, send, isSent } = await openTrip(service)

@@ -89,7 +89,11 @@ export function useEditDraft<T, Stored = undefined>(
     day = new Date().toDateString()
     opened.value = JSON.stringify(record)
     sent.value = undefined
-    const place = { addedTo, leave: leave ?? navigateBackOrHome, closed: copy.closed }
+    const place = {
+      addedTo: left?.addedTo ?? addedTo,
+      leave: leave ?? navigateBackOrHome,
+      closed: copy.closed,
+    }
     const returned = left && (await returnedForm(left, { record, merge, origin, ...place }))
     if (left && returned !== undefined) {
       if (beside) beside.value = left.beside
@@ -102,7 +106,8 @@ export function useEditDraft<T, Stored = undefined>(
   }
 
   function keepCopy() {
-    const place = { origin, opened: beginning.read && opened.value, day, isSent: isSent.value }
+    const { read, addedTo } = beginning
+    const place = { origin, opened: read && opened.value, day, isSent: isSent.value, addedTo }
     const isKept = workOf && !returnsAlone ? losesWork() : isChanged.value
     if (isKept || isSent.value) {
       const isAsSent = sent.value === JSON.stringify(form.value)
@@ -123,6 +128,9 @@ export function useEditDraft<T, Stored = undefined>(
     clearCopy()
     sent.value = undefined
   }
+  /** The changes of a saved record become a new one. */
+  const addTo = (place: string) => (beginning.addedTo = place)
+
   function settle() {
     clearDraft()
     discard?.(form.value!, true)
@@ -169,6 +177,7 @@ export function useEditDraft<T, Stored = undefined>(
     hold,
     start,
     send,
+    addTo,
     isSent,
     clearCopy,
     clearDraft,

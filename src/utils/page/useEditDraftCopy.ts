@@ -18,6 +18,8 @@ export interface Copy<T> {
   isSent: boolean
   /** What was sent, as JSON, where the form was changed since. */
   sent?: string
+  /** Where the teacher finds what was sent. */
+  addedTo?: string
 }
 
 /** Whether the copy, and what is stored beside it, is one of this record. */

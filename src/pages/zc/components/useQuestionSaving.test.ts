@@ -14,6 +14,7 @@ async function open(id?: string, isChanged = true) {
       const draft = {
         form: ref({ id, text: '海洋' }),
         isChanged: () => isChanged,
+        addTo() {},
         send: (request: (edited: object) => unknown) => request(draft.form.value),
       }
       const saving = useQuestionSaving('dictation', id, draft as never)

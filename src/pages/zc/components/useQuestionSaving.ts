@@ -8,6 +8,7 @@ import { useFormSending } from '@/components/homework/useFormSending'
 import { toast } from '@/platform/dialogs'
 import { replacePage } from '@/platform/pages'
 import { useChangedQuestion } from './useChangedQuestion'
+import { questionList } from './useQuestionDraft'
 
 const list = 'pages/index/ZcQuestionPage/index'
 
@@ -18,6 +19,7 @@ export function useQuestionSaving<Form extends WordQuestionForm, Edited>(
   draft: {
     form: Ref<Edited | undefined>
     isChanged: () => boolean
+    addTo: (place: string) => unknown
     send: <T>(request: (edited: Edited) => Promise<T>) => Promise<T>
   },
 ) {
@@ -33,6 +35,7 @@ export function useQuestionSaving<Form extends WordQuestionForm, Edited>(
       if (shown() !== saved) {
         const target = draft.isChanged() ? await findTarget() : { id }
         if (!target) return
+        if (!target.id) draft.addTo(questionList)
         await send('正在保存', (edited) => saveWordQuestion(form, toQuestion(edited), target.id))
       }
       saved = shown()
