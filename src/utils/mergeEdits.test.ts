@@ -80,6 +80,30 @@ it.each<[string, Entry, Entry, Entry, Entry]>([
   ])
 })
 
+const exercise = (question: string, answer = '花儿笑了', tip = '用比喻') => ({ question, tip, answer })
+it.each([
+  ['she, the other text the colleague', exercise('仿写两句'), exercise('仿写一句', '风在唱')],
+  ['the colleague, the other text she', exercise('仿写一句', '风在唱'), exercise('仿写两句')],
+])('a title that is corrected makes no second entry: by %s', (_, hers, now) => {
+  const [first, added] = [exercise('造句', '', ''), exercise('扩写', '', '')]
+  expect(mergeEdits([first, exercise('仿写一句')], [first, hers], [first, now, added])).toEqual([
+    first,
+    exercise('仿写两句', '风在唱'),
+    added,
+  ])
+})
+
+it('corrects the title of an entry that both have changed to hers', () => {
+  const merged = mergeEdits([exercise('甲')], [exercise('乙')], [exercise('丙')])
+  expect(merged).toEqual([exercise('乙')])
+})
+
+it('mixes no new exercise with one that was deleted', () => {
+  const hers = exercise('甲', '她的答案')
+  const added = exercise('乙', '别的答案', '别的提示')
+  expect(mergeEdits([exercise('甲')], [hers], [added])).toEqual([added, hers])
+})
+
 it.each(['id', 'ruleCode'])(
   'mixes no two records that were chosen in place of one, told apart by %s',
   (field) => {

@@ -48,9 +48,35 @@ function byName(list: unknown[]) {
   return entries
 }
 
+const textsIn = (entry: Record<string, unknown>) =>
+  Object.values(entry)
+    .flat()
+    .filter((value) => typeof value === 'string' && value.trim())
+
+/** Whether only the title of an exercise, a comment or a text was corrected, and not all of it. */
+const isRetitled = (opened: unknown, entry: unknown) =>
+  isRecord(opened) &&
+  isRecord(entry) &&
+  ('title' in entry || 'question' in entry) &&
+  textsIn(opened).some((text) => textsIn(entry).includes(text))
+
+/** Entries keep the names that they had when the form was opened. */
+function byFormerName(list: unknown[], opened: Map<string, unknown>) {
+  const entries = byName(list)
+  const missing = [...opened].filter(([name]) => !entries.has(name))
+  return new Map(
+    [...entries].map(([name, entry]) => {
+      const place = missing.findIndex(([, former]) => isRetitled(former, entry))
+      if (opened.has(name) || place < 0) return [name, entry]
+      return [missing.splice(place, 1)[0][0], entry]
+    }),
+  )
+}
+
 /** Entries that she has deleted go, and those that a colleague has added stay. */
 function mergeLists(...lists: [opened: unknown[], edited: unknown[], current: unknown[]]) {
-  const [opened, edited, current] = lists.map(byName)
+  const opened = byName(lists[0])
+  const [edited, current] = lists.slice(1).map((list) => byFormerName(list, opened))
   const isReordered = (list: typeof opened) =>
     !isSame(
       [...list.keys()].filter((name) => opened.has(name)),
