@@ -5,6 +5,8 @@ import type { Page } from 'playwright-core'
 /** Saves the file that the app has opened under this name, and closes it. */
 export async function saveOpenedFile(page: Page, name: string | RegExp): Promise<Buffer> {
   const viewer = page.getByRole('dialog', { name })
+  // The service writes the file, and then the phone draws it: each may take its time.
+  await viewer.waitFor()
   await viewer.getByRole('button', { name: '分享' }).click()
   const [file] = await Promise.all([
     page.waitForEvent('download'),
