@@ -34,6 +34,10 @@ it.each([
   expect(mergeEdits([...before], [...hers], [...now]).join('')).toBe(merged)
 })
 
+it('knows a line that was saved without its blank', () => {
+  expect(mergeEdits([' 甲', ' 乙'], ['丙', ' 乙'], ['甲', '丁'])).toEqual(['丙', '丁'])
+})
+
 type Entry = Record<string, unknown>
 it.each<[string, Entry, Entry, Entry, Entry]>([
   [
@@ -80,7 +84,11 @@ it.each<[string, Entry, Entry, Entry, Entry]>([
   ])
 })
 
-const exercise = (question: string, answer = '花儿笑了', tip = '用比喻') => ({ question, tip, answer })
+const exercise = (question: string, answer = '花儿笑了', tip = '用比喻') => ({
+  question,
+  tip,
+  answer,
+})
 it.each([
   ['she, the other text the colleague', exercise('仿写两句'), exercise('仿写一句', '风在唱')],
   ['the colleague, the other text she', exercise('仿写一句', '风在唱'), exercise('仿写两句')],

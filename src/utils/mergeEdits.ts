@@ -32,7 +32,8 @@ const names =
 const passing = ['id', 'key', 'sort']
 
 function nameOf(entry: unknown): string {
-  if (!isRecord(entry)) return JSON.stringify(entry)
+  // The service may keep a text without the blanks around it.
+  if (!isRecord(entry)) return JSON.stringify(typeof entry === 'string' ? entry.trim() : entry)
   const name = names.find((field) => entry[field])
   if (name) return `${name}: ${entry[name]}`
   return JSON.stringify(Object.entries(entry).filter(([field]) => !passing.includes(field)))
