@@ -197,6 +197,19 @@ it('lets her take back whose card it is, before it is sent', async () => {
   await vi.waitFor(() => expect(sent.map(({ studentId }) => studentId)).toEqual(['40']))
 })
 
+it('sends a card whose pupil she has named before the phone can close the app', async () => {
+  useFakeTimeouts()
+  const { take, sent } = startScan(() => filed())
+  await take('3', { 1: 'A' })
+  await choose(0)
+  // The phone is put away with the question about the next one.
+  await take('3', { 1: 'B' })
+  await vi.advanceTimersByTimeAsync(20_000)
+  expect(sent).toEqual([])
+  document.dispatchEvent(new CustomEvent('visibilitychange', { detail: 'hidden' }))
+  await vi.waitFor(() => expect(sent.map(({ studentId }) => studentId)).toEqual(['30']))
+})
+
 it('overwrites a result once the service can be reached; a dismissed question waits', async () => {
   const scan = startScan(
     () => conflict,

@@ -1,6 +1,7 @@
 import { computed, onScopeDispose, reactive, ref, shallowRef, watch, type Ref } from 'vue'
 import { saveExamTemplate, type Answers, type StoredScan } from '@/api/answerCards/answerSheets'
 import type { ClassRecord } from '@/api/classes/classes'
+import { onAppHide } from '@/platform/appEvents'
 import { createQueue } from '@/platform/createQueue'
 import { askModal, chooseAction, toast, withLoading, type Menu } from '@/platform/dialogs'
 import { vibrateLong } from '@/platform/vibration'
@@ -71,6 +72,8 @@ export function useScanResults(
     hasLeft = true
     fileChosen()
   })
+  // The phone may close the app before it is shown again.
+  onScopeDispose(onAppHide(fileChosen))
 
   /** What is sent about one pupil arrives in the order in which it was asked for. */
   const queues = new Map<string, ReturnType<typeof createQueue>>()
