@@ -5,7 +5,7 @@ import type {
   VisibleConfig,
 } from '@/api/answerCards/examPublication'
 import type { StateTone } from '@/components/ui/StateTag.vue'
-import type { ModalOptions } from '@/platform/dialogs'
+import type { ModalAnswer, ModalOptions } from '@/platform/dialogs'
 import { cardsOfOnePupil } from '@/pages/agent/answer-sheet-exam/cardsOfOnePupil'
 
 export const visibleParts = [
@@ -58,9 +58,9 @@ export const doubledSubmissions = ({ submissions }: ParentPublishState) =>
     !studentNo || state === 'failed' || state === 'unassigned' ? '' : `${studentNo} ${studentName}`,
   )
 
-/** What the teacher has to confirm before the results go out. */
-export function publishQuestions(state: ParentPublishState): ModalOptions[] {
-  const questions: ModalOptions[] = []
+/** What the teacher is asked before the results go out, and which answer lets them. */
+export function publishQuestions(state: ParentPublishState) {
+  const questions: Array<ModalOptions & { publishes: ModalAnswer }> = []
   const unsent = [...doubledSubmissions(state)].filter(
     ({ state }) => state !== 'published' && state !== 'viewed',
   )
@@ -69,7 +69,10 @@ export function publishQuestions(state: ParentPublishState): ModalOptions[] {
     questions.push({
       title: '有学生对应多份答卷',
       content: `${[...names].join('、')}的家长会收到多份成绩，可能有同学填错了学号。请先到扫描页的「明细」中核对。`,
-      confirmText: '仍然发布',
+      // A hasty tap on the highlighted button sends nobody a classmate's result.
+      confirmText: '先不发布',
+      cancelText: '仍然发布',
+      publishes: 'refused',
     })
   }
   const { toReview } = publicationFigures(state)
@@ -79,6 +82,7 @@ export function publishQuestions(state: ParentPublishState): ModalOptions[] {
       content:
         '发布后家长会先看到 AI 批改的结果；之后复核改了分，家长那边会自动更新，不会再次通知。',
       confirmText: '一起发布',
+      publishes: 'confirmed',
     })
   }
   return questions
