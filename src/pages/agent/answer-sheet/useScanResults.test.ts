@@ -188,8 +188,9 @@ it('lets her take back whose card it is, before it is sent', async () => {
   expect([list(), conflicts.value]).toEqual([['张三 80'], []])
   // The question about the next one covers the screen for long.
   await take('3', { 1: 'B' }, 'auto')
-  await vi.advanceTimersByTimeAsync(20_000)
+  await vi.advanceTimersByTimeAsync(19_000)
   await choose()
+  await vi.advanceTimersByTimeAsync(3000)
   takeBack()
   await choose(1)
   expect([list(), sent]).toEqual([['赵四 80'], []])

@@ -175,12 +175,15 @@ export function useScanResults(
   async function showNextConflict() {
     if (isAsking) return
     isAsking = true
+    clearTimeout(secondThought)
     while (conflicts.value.length && !hasLeft) {
       const [card] = conflicts.value
       const isAnswered = await (card.state === 'shared' ? chooseOwner(card) : chooseResult(card))
       if (!isAnswered) break
     }
     isAsking = false
+    // Until now, a question has hidden the button that takes her choice back.
+    secondThought = setTimeout(fileChosen, secondThoughtTime)
   }
 
   async function chooseResult(card: ScannedCard) {
@@ -198,7 +201,6 @@ export function useScanResults(
       menu[pupilLabel(owner, exam.value!.classIds, classList.value)] = () => {
         fileChosen()
         Object.assign(card, ownedBy(owner), { state: 'chosen', time: Date.now() })
-        giveSecondThought()
         show({ card })
         voice.announceScore(card.score ?? 0)
       }
@@ -208,14 +210,7 @@ export function useScanResults(
     return !conflicts.value.includes(card)
   }
 
-  /** The question about the next card hides the button: the time begins anew after it. */
-  function giveSecondThought() {
-    const end = () => (isAsking ? giveSecondThought() : fileChosen())
-    secondThought = setTimeout(end, secondThoughtTime)
-  }
-
   function fileChosen() {
-    clearTimeout(secondThought)
     const card = chosen.value
     if (!card) return
     card.state = 'saving'
