@@ -1,5 +1,5 @@
 import { flushPromises, mount } from '@vue/test-utils'
-import { expect, it, onTestFinished, vi } from 'vitest'
+import { beforeEach, expect, it, onTestFinished, vi } from 'vitest'
 import BatchActions from './components/detail/BatchActions.vue'
 import { dialogs } from '@/platform/dialogs'
 import { pageKey } from '@/platform/pages/hooks'
@@ -7,18 +7,22 @@ import { topPage } from '@/platform/pages/stack'
 import { openTestPage, stubService } from '@/testSupport'
 import ScanDetail from './detail.vue'
 
-it('keeps the picked pupils when they could not be registered', async () => {
-  vi.spyOn(console, 'warn').mockImplementation(() => {})
-  let isOnline = true
+beforeEach(() => void vi.spyOn(console, 'warn').mockImplementation(() => {}))
+
+/** `answer` replies instead of the service where it doesn't return undefined. */
+async function open(answer: (path: string) => unknown) {
   const pupils = ['小明', '小红'].map((studentName, index) => ({
     studentId: `${index + 1}`,
     studentName,
     submitStatus: '0',
   }))
-  stubService(({ path }) => {
-    if (!isOnline) return { code: 500, msg: '系统繁忙' }
-    return { code: 200, data: /detail/i.test(path) ? { id: '7', title: '抄写' } : pupils }
-  })
+  const calls = stubService(
+    ({ path }) =>
+      answer(path) ?? {
+        code: 200,
+        data: /detail/i.test(path) ? { id: '7', title: '抄写' } : pupils,
+      },
+  )
   await openTestPage('/pages/homework/scan/detail?homeworkId=7')
   const page = mount(ScanDetail, { global: { provide: { [pageKey as symbol]: topPage()! } } })
   onTestFinished(() => page.unmount())
@@ -27,10 +31,18 @@ it('keeps the picked pupils when they could not be registered', async () => {
   const tap = async (name: string, within: typeof batch | typeof page = batch) => {
     await within
       .findAll('button')
-      .find((button) => button.text().includes(name))!
+      .find((button) => (button.attributes('aria-label') ?? button.text()).includes(name))!
       .trigger('click')
     await flushPromises()
   }
+  return { page, batch, tap, calls }
+}
+
+it('keeps the picked pupils when they could not be registered', async () => {
+  let isOnline = true
+  const { page, batch, tap } = await open(() =>
+    isOnline ? undefined : { code: 500, msg: '系统繁忙' },
+  )
   await tap('批量登记', page)
   await tap('小明')
   isOnline = false
@@ -39,4 +51,21 @@ it('keeps the picked pupils when they could not be registered', async () => {
   isOnline = true
   await tap('确认')
   expect([dialogs.toast?.text, batch.vm.isOpen()]).toEqual(['小明：已交', false])
+})
+
+it('gives points once, although the reply gets lost and the teacher taps on', async () => {
+  const { page, tap, calls } = await open((path) => {
+    if (path.includes('manualAward')) throw new Error('no reply')
+  })
+  await tap('批量加分', page)
+  await tap('小明')
+  await tap('确认')
+  await tap('分数加1')
+  await tap('确定')
+  dialogs.modals[0].answer('confirmed')
+  await flushPromises()
+  await tap('确认')
+  await tap('确定')
+  expect(dialogs.toast?.text).toBe('请输入分值')
+  expect(calls.filter(({ path }) => path.includes('manualAward'))).toHaveLength(1)
 })
