@@ -1,9 +1,9 @@
 import { flushPromises, mount } from '@vue/test-utils'
-import { expect, it } from 'vitest'
-import { appEvents } from '@/platform/appEvents'
+import { beforeEach, expect, it } from 'vitest'
 import { dialogs } from '@/platform/dialogs'
 import { topRoute } from '@/platform/pages'
 import { openTestPage, stubService } from '@/testSupport'
+import HomeworkCreator from './HomeworkCreator.vue'
 import SelectHomework from './SelectHomework.vue'
 
 const poplars = { id: 'p', name: '', gradeStr: '三年级', classNum: '2班', studentNum: 30 }
@@ -17,12 +17,16 @@ const sunflowers = {
 const first = { id: 'h1', name: '第一单元听写', createTime: '2026-03-02 08:00:00' }
 const second = { id: 'h2', name: '第二单元听写', createTime: '2026-03-09 08:00:00' }
 
+let isReplyLost = false
+beforeEach(() => void (isReplyLost = false))
+
 /** Answers the lists of homework when the test says so. */
 async function openPicker(props = {}) {
   await openTestPage('/pages/index/index')
   const replies = new Map<string, (homework: object[]) => void>()
   const calls = stubService(({ path, body }) => {
     if (path === '/user/class/manage/list') return { code: 200, data: [poplars, sunflowers] }
+    if (path.endsWith('/create/zc') && isReplyLost) throw new Error('no reply')
     if (!path.includes('listByZcQuestion')) return { code: 200 }
     const { classId } = body as { classId: string }
     return new Promise((resolve) => {
@@ -99,12 +103,19 @@ it('creates a homework of the question for the chosen class', async () => {
 })
 
 it('shows a homework that was created although the reply got lost', async () => {
-  const { answer, tapClass, titles } = await openPicker()
+  const { picker, calls, answer, tapClass, titles } = await openPicker()
   await tapClass('向日葵班')
   await answer('s')
-  appEvents.emit('listsOutdated')
+  await picker.get('.create').trigger('click')
+  await picker.get('[placeholder=请输入作业名称]').setValue(first.name)
+  isReplyLost = true
+  await picker.get('form').trigger('submit')
+  await flushPromises()
+  dialogs.modals[0].answer('confirmed')
+  expect(picker.getComponent(HomeworkCreator).props('show')).toBe(false)
   await answer('s', first)
   expect(titles()).toEqual([first.name])
+  expect(calls.filter(({ path }) => path.endsWith('/create/zc'))).toHaveLength(1)
 })
 
 it('deletes a homework only after the question of the task lists', async () => {
