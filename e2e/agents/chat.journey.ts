@@ -10,7 +10,7 @@ const reference = {
 }
 
 it('answers a form with a document, whole even when the line is lost, and goes on later', async () => {
-  const { page, server, tap, type, see, currentPath } = await openApp({
+  const { page, server, tap, type, see, currentPath, allowErrors } = await openApp({
     teacher: sampleTeacher,
     path: '/pages/agent/index',
   })
@@ -55,13 +55,19 @@ it('answers a form with a document, whole even when the line is lost, and goes o
   await tap('历史记录')
   await page.getByRole('button', { name: /^观潮 教案生成/ }).click()
   await see('观潮教参.pdf')
-  await type('有什么问题尽管问我', '怎么导入？')
-  await page.reload()
+
+  // What she has typed is there again when she comes back, also when it was sent and has not arrived.
   const field = page.getByLabel('有什么问题尽管问我')
-  await expect.poll(() => field.inputValue()).toBe('怎么导入？')
-  await field.focus()
-  await tap('发送')
-  await see('“怎么导入？”')
+  await type('有什么问题尽管问我', '怎么导入？')
+  allowErrors(/generate/)
+  await page.route(/generate/, (route) => route.abort(), { times: 1 })
+  for (const notice of ['还没有收到回答', '“怎么导入？”']) {
+    await page.reload()
+    await expect.poll(() => field.inputValue()).toBe('怎么导入？')
+    await field.click()
+    await tap('发送')
+    await see(notice)
+  }
   await tap('重新')
   await see('（第2稿）')
   await see('重新')

@@ -70,6 +70,10 @@ export const isUnanswered = ({ isFirstMsg, chatMsgList }: ChatRecord) => {
   return !isFirstMsg && last?.role === MessageRole.teacher && !last.contentType
 }
 
+/** Whether the service has this message of the teacher. */
+export const hasQuestion = ({ chatMsgList }: ChatRecord, text: string) =>
+  chatMsgList?.some(({ role, content }) => role === MessageRole.teacher && content === text)
+
 export function thinkingLabel({ isThinking, reasonDuration }: ShownMessage): string {
   if (isThinking) return '思考中...'
   return reasonDuration ? `已深度思考 用时(${reasonDuration})秒` : '已深度思考'

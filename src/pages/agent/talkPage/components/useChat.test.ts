@@ -1,6 +1,7 @@
 import { beforeEach, afterEach, expect, it, vi } from 'vitest'
 import { effectScope, type EffectScope } from 'vue'
 import type { ChatMessage } from '@/api/agents/messages'
+import { unsentMessageOf } from '@/pages/agent/components/unsentMessage'
 import { dialogs } from '@/platform/dialogs'
 import { stubService, type ServiceCall } from '@/testSupport'
 import { useChat } from './useChat'
@@ -291,8 +292,8 @@ it('puts the old answer back at once when nobody knows of the new one, which the
 })
 
 it.each([
-  { answer: () => ({ code: 200, data: 'new' }), told: undefined },
-  { answer: lost, told: '消息可能没有发出，请回到会话中查看' },
+  { answer: () => ({ code: 200, data: 'new' }), told: undefined, kept: undefined },
+  { answer: lost, told: '消息可能没有发出，请回到会话中查看', kept: '问' },
 ])('sends a message whose teacher leaves before the line is open: $told', async (reply) => {
   FakeSocket.refuses = true
   answers.generate = reply.answer
@@ -305,5 +306,5 @@ it.each([
   expect(calls.map(({ body }) => body)).toEqual([
     { userContent: '问', isReason: false, isFirst: false },
   ])
-  expect(dialogs.toast?.text).toBe(reply.told)
+  expect([dialogs.toast?.text, unsentMessageOf('7').get()]).toEqual([reply.told, reply.kept])
 })

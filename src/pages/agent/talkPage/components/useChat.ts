@@ -8,6 +8,7 @@ import {
   type ChatRecord,
   type GenerateRequest,
 } from '@/api/agents/messages'
+import { unsentMessageOf } from '@/pages/agent/components/unsentMessage'
 import { toast } from '@/platform/dialogs'
 import { createAnswerSocket, type ChatChunk } from './answerSocket'
 import {
@@ -151,7 +152,7 @@ export function useChat(
       isConnected = true
       await post()
     } catch (error) {
-      if (hasLeft) return void (asked.question && toast('消息可能没有发出，请回到会话中查看'))
+      if (hasLeft) return asked.question && keepLeft(asked.question)
       const code = failureCode(error)
       const isUnderWay = asked.isRepeated && code === tooFrequent
       if (isUnderWay) asked.answer.startsLate = true
@@ -162,6 +163,12 @@ export function useChat(
       if (code === tooFrequent) onTooFrequent(messages.value.some(({ isUnsent }) => isUnsent))
       else toast(failureMessage(error, '连接失败，请检查网络后重试'))
     }
+  }
+
+  /** The message of a teacher who has left is in the field when she comes back, unless it has arrived. */
+  function keepLeft({ content }: ShownMessage) {
+    unsentMessageOf(chatId).set(content!)
+    toast('消息可能没有发出，请回到会话中查看')
   }
 
   /** The answer may come all the same. */
