@@ -33,3 +33,12 @@ it.each([
   dialogs.modals[0]?.answer('dismissed')
   expect(await again).toBe(!asked.length)
 })
+
+it('asks when another window has published them meanwhile', async () => {
+  stubService(({ path }) => (path.endsWith('publish') ? accepted() : there()))
+  dialogs.modals.length = 0
+  const [first, second] = [usePublication('windows'), usePublication('windows')]
+  await first.publish('1')
+  void second.publish('1')
+  expect(dialogs.modals.map(({ title }) => title)).toEqual(['评语已经发布'])
+})

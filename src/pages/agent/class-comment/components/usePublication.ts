@@ -29,7 +29,8 @@ export function usePublication(chatId: string) {
 
   /** Resolves to whether the comments were published. */
   async function publish(templateId: string): Promise<boolean> {
-    const before = publishedId.value
+    // Another window may have published them meanwhile.
+    const before = (publishedId.value = key.get() ?? publishedId.value)
     if (before !== undefined && !(await isWantedAgain())) return false
     remember('')
     try {
