@@ -14,12 +14,11 @@ const widenedNames = /(^|\s)(?![男女汉])(\p{Script=Han})\s+(\p{Script=Han})(?
 const gluedNumber = /(\p{Script=Han})(\d+)(?!\S)/gu
 const gluedName = /(^|\s)(\d+)(\p{Script=Han}{2,4})(?!\S)/gu
 
-const isName = (word: string) => /^[\p{Script=Han}·•・.]{2,}$/u.test(word)
 const isNumber = (word: string) => /^[\w-]*\d[\w-]*$/.test(word)
 /** What other columns of a table say: 组长, 汉族, a phone, an identity card, a birthday, 四年级2班. */
 const isBeside = (word: string) =>
   /^([男女]生?|汉|妈妈|爸爸|母亲|父亲|奶奶|爷爷|外婆|外公|转学)$/.test(word) ||
-  /(族|组|[班组队]长|委员|代表)$/.test(word) ||
+  /(族|组|级.*班|[班组队]长|委员|代表)$/.test(word) ||
   /^(1[3-9]\d{9}|\d{17}[\dX]|(19|20)\d\d-\d+-\d+)$/i.test(word) ||
   (/\d/.test(word) && !isNumber(word))
 
@@ -67,18 +66,16 @@ function readRow(row: string, mayNameSeveral: boolean): string[] {
   return namesSeveral ? pairsOf(entries) : [`${names[0]} ${numbers[0]}`]
 }
 
-/** Chinese names stand for themselves; others have blanks: Tom Li. */
+/** A new name begins with two Chinese characters. What else follows belongs to it: Tom Li, 张三 Jack. */
 function joinNames(words: string[]): string[] {
   const entries: string[] = []
-  let names: string[] = []
-  for (const word of [...words, ',']) {
-    if (word !== ',' && !isNumber(word)) {
-      names.push(word)
-      continue
-    }
-    if (names.length) entries.push(...(names.every(isName) ? names : [names.join(' ')]))
-    if (word !== ',') entries.push(word)
-    names = []
+  let mayGoOn = false
+  for (const word of words) {
+    const isPart = word !== ',' && !isNumber(word)
+    const isNew = /\p{Script=Han}/u.test(entries.at(-1) ?? '') && /^\p{Script=Han}{2}/u.test(word)
+    if (mayGoOn && isPart && !isNew) entries.push(`${entries.pop()} ${word}`)
+    else if (word !== ',') entries.push(word)
+    mayGoOn = isPart
   }
   return entries
 }
