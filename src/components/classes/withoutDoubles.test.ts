@@ -1,7 +1,7 @@
 import { flushPromises } from '@vue/test-utils'
 import { beforeEach, expect, it } from 'vitest'
 import { addPupils } from '@/api/classes/pupils'
-import { dialogs } from '@/platform/dialogs'
+import { dialogs, type ModalAnswer } from '@/platform/dialogs'
 import { stubService } from '@/testSupport'
 import { withoutDoubles } from './withoutDoubles'
 
@@ -39,7 +39,7 @@ beforeEach(() => {
   })
 })
 
-async function add(text: string, ...answers: Array<'confirmed' | 'refused'>) {
+async function add(text: string, ...answers: ModalAnswer[]) {
   await withoutDoubles('7', () => addPupils('7', text))
   await flushPromises()
   const titles = []
@@ -66,6 +66,7 @@ it('keeps both where the teacher says so, and namesakes by the highlighted butto
   const question = '是同一名学生吗？'
   expect(await add('李四 903', 'confirmed', 'refused')).toEqual([question, question])
   expect(list()).toEqual(['1张三', '2李四', '3李四903'])
+  expect(await add('李四 904', 'dismissed')).toEqual([question])
 })
 
 it('goes on with merging after a failure, so that no number is lost', async () => {

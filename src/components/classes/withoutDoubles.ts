@@ -30,9 +30,10 @@ async function offerMerging(classId: string, known: Set<string>) {
   const names = same.slice(0, 5).map(({ old }) => old.name)
   const title = `${same.length}名学生原来就在名单中`
   const content = `合并后每人只保留一个，原有的作业、成绩和家长不变，学号以新名单为准：${names.join('、')}${same.length > 5 ? '等' : ''}`
-  const answer =
-    same.length && (await askModal({ title, content, confirmText: '合并', cancelText: '都保留' }))
-  const merged = answer === 'confirmed' ? same : []
+  const areMerged =
+    same.length > 0 &&
+    (await askModal({ title, content, confirmText: '合并', cancelText: '都保留' })) === 'confirmed'
+  const merged = areMerged ? same : []
   for (const double of unclear) {
     if (merged.some((other) => overlap(double, other))) continue
     const { old, added } = double
@@ -43,7 +44,10 @@ async function offerMerging(classId: string, known: Set<string>) {
       confirmText: '都保留',
       cancelText: '合并',
     }
-    if ((await askModal(question)) === 'refused') merged.push(double)
+    const answer = await askModal(question)
+    // A class that is doubled already would ask about everybody.
+    if (answer === 'dismissed') break
+    if (answer === 'refused') merged.push(double)
   }
   if (merged.length) await merge(classId, merged)
 }
