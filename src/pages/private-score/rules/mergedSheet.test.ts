@@ -131,16 +131,15 @@ it.each([
   const now = sheetOf(['甲', '1', { 语文: 60 }], ['乙', '2', { 语文: 70 }], ['丙', '3', {}])
   const [renaming, entering] = order(form, now)
   renameSubject(renaming, '语文', '作文')
-  renameSubject(renaming, '数学', '口算')
   renaming.rows[0].scores.作文 = 61
   entering.rows[1].scores.语文 = 71
-  entering.rows[2].scores.数学 = 72
+  entering.rows[2].scores.语文 = 72
   const merged = mergeSheets(opened, form, now)
-  expect(merged.subjects.map(({ name }) => name)).toEqual(['作文', '口算'])
+  expect(merged.subjects.map(({ name }) => name)).toEqual(['作文', '数学'])
   expect(tableOf(merged)).toEqual([
-    ['甲', { 作文: 61, 口算: null }],
-    ['乙', { 作文: 71, 口算: null }],
-    ['丙', { 作文: null, 口算: 72 }],
+    ['甲', { 作文: 61, 数学: null }],
+    ['乙', { 作文: 71, 数学: null }],
+    ['丙', { 作文: 72, 数学: null }],
   ])
 })
 
@@ -157,3 +156,43 @@ it('takes a subject with other scores for another one', () => {
     ['乙', { 语文: null, 英语: 91 }],
   ])
 })
+
+const replaceMaths = (form: SheetForm) => {
+  removeSubject(form, '数学')
+  addSubject(form, '英语')
+}
+const enter = (form: SheetForm, subject: string) => {
+  for (const { scores } of form.rows) scores[subject] = 90
+}
+
+it.each<[string, string[], Array<(form: SheetForm) => void>]>([
+  ['replaced', ['语文', '英语', '数学'], [replaceMaths, (form) => enter(form, '数学')]],
+  [
+    'left out of a table with another one',
+    ['语文', '数学'],
+    [
+      (form) => {
+        enter(form, '语文')
+        removeSubject(form, '数学')
+      },
+      (form) => {
+        enter(form, '数学')
+        removeSubject(form, '语文')
+      },
+    ],
+  ],
+])(
+  'keeps what is entered in a subject that was empty when it was %s elsewhere',
+  (_, names, changes) => {
+    const opened = sheetOf(['甲', '1', {}], ['乙', '2', {}])
+    for (const [one, other] of [changes, changes.toReversed()]) {
+      const [form, now] = [copyOf(opened), copyOf(opened)]
+      one(form)
+      other(now)
+      const merged = mergeSheets(opened, form, now)
+      expect(merged.subjects.map(({ name }) => name).sort()).toEqual([...names].sort())
+      for (const { scores } of merged.rows) expect(scores).toMatchObject({ 数学: 90 })
+      expect(merged.rows[0].scores.英语 ?? null).toBeNull()
+    }
+  },
+)

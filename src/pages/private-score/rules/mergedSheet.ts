@@ -14,6 +14,9 @@ function areOnePupil(a: ScoreRow, b: ScoreRow) {
 }
 
 const isIn = ({ rows }: Table, row: ScoreRow) => rows.some((one) => areOnePupil(one, row))
+const has = ({ subjects }: Table, name: string) => subjects.some((one) => one.name === name)
+const isScored = ({ rows }: Table, name: string) =>
+  rows.some(({ scores }) => scoreOf(scores[name]) !== undefined)
 
 /** Takes along what the service doesn't know, or has dropped: then it can be told who changed what. */
 export function recall(
@@ -67,6 +70,14 @@ export function mergeSheets<T extends Table>(...sheets: [opened: T, edited: T, c
   const [opened, edited, current] = deepClone(sheets)
   followRenames(opened, current, edited)
   followRenames(opened, edited, current)
+  // Whoever has deleted an empty subject didn't mean the scores that the other has entered since.
+  const sides = [edited, current]
+  opened.subjects = opened.subjects.filter(
+    ({ name }) =>
+      isScored(opened, name) ||
+      sides.every((side) => has(side, name)) ||
+      !sides.some((side) => isScored(side, name)),
+  )
   const subjects = [opened, edited, current].flatMap((sheet) => sheet.subjects)
   const added = edited.rows.filter((row) => isIn(current, row) && !isIn(opened, row))
   opened.rows.push(...added.map((row) => ({ ...row, scores: {} })))
@@ -76,9 +87,11 @@ export function mergeSheets<T extends Table>(...sheets: [opened: T, edited: T, c
   return merged
 }
 
-/** A new subject in the place of another is the same one, if the pupils have kept their scores. */
+/**
+ * A new subject in the place of another is the same one, if the pupils have kept their scores. An empty
+ * one may have been replaced.
+ */
 function followRenames(opened: Table, renamed: Table, other: Table) {
-  const has = ({ subjects }: Table, name: string) => subjects.some((one) => one.name === name)
   opened.subjects.forEach(({ name }, at) => {
     const to = renamed.subjects.at(at)?.name
     if (!to || has(opened, to) || has(renamed, name)) return
@@ -86,7 +99,9 @@ function followRenames(opened: Table, renamed: Table, other: Table) {
       const now = renamed.rows.find((one) => areOnePupil(one, row))
       return scoreOf(now?.scores[to]) === scoreOf(row.scores[name])
     }
-    if (opened.rows.filter(hasKept).length <= opened.rows.length / 2) return
+    const scored = opened.rows.filter((row) => scoreOf(row.scores[name]) !== undefined)
+    const kept = scored.filter(hasKept).length
+    if (!kept || kept < scored.length / 2) return
     renameSubject(opened, name, to)
     if (!has(other, to)) renameSubject(other, name, to)
   })
