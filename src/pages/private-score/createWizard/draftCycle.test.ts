@@ -215,7 +215,7 @@ it.each([
   // It is no draft any more, which would be offered.
   expect(Boolean(await choose(apple, 'refused'))).toBe(hasOther)
   form.rows[0].scores.语文 = 99
-  await cycle.save()
+  expect(await cycle.save()).toBe('成绩单已发布，修改已保存')
   await publish()
   expect(Object.keys(service.sheets)).toEqual(['101'])
   expect(service.sheets[101].records?.[0].items[0].score).toBe(99)

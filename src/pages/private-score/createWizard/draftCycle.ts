@@ -131,11 +131,11 @@ export function createDraftCycle(
     return JSON.stringify(editOf(form).records) === scores
   }
 
-  /** Works without the roster, which publishing needs. */
+  /** Works without the roster, which publishing needs. Says what has been saved. */
   async function save(roster?: StudentRecord[]) {
     const found = roster ?? (await findPupils(form).catch((error) => void console.warn(error)))
     await takeChanges(found)
-    await store()
+    return store()
   }
 
   async function store() {
@@ -146,9 +146,11 @@ export function createDraftCycle(
       if (id !== known) form.sheetId = id
     }
     try {
-      await saveDraft(draftOf(form)).then((saved) => takeSaved(form, saved), changePublished)
+      const saved = await saveDraft(draftOf(form)).catch(changePublished)
+      if (saved) takeSaved(form, saved)
       if (!form.sheetId) throw new Error('The reply names no sheet')
       keepSaved()
+      return saved ? '草稿已保存' : '成绩单已发布，修改已保存'
     } catch (error) {
       if (isReplyLost(error)) unanswered.add(classId)
       throw error

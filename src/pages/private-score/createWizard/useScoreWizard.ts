@@ -93,11 +93,12 @@ export function useScoreWizard(
     return !wrong && isComplete()
   }
 
-  async function saveDraft(roster?: StudentRecord[]): Promise<boolean> {
-    if (!isComplete()) return false
-    let isSaved = false
-    await start('save', () => save(roster).then(() => (isSaved = true)), '草稿保存失败')
-    return isSaved && !hasLeft()
+  /** Says what has been saved, if it was and she is still here. */
+  async function saveDraft(roster?: StudentRecord[]): Promise<string | undefined> {
+    if (!isComplete()) return undefined
+    let saved: string | undefined
+    await start('save', async () => void (saved = await save(roster)), '草稿保存失败')
+    return hasLeft() ? undefined : saved
   }
 
   /** The scores that are published are those saved here. */
@@ -174,7 +175,10 @@ export function useScoreWizard(
     next,
     takeImport: table.take,
     checkTable: () => Promise.all([table.findOwners(), table.checkScores()]),
-    saveDraft: async () => void ((await saveDraft()) && toast('草稿已保存')),
+    saveDraft: async () => {
+      const saved = await saveDraft()
+      if (saved) toast(saved)
+    },
     choosePreview,
     publishSheet,
     saveEdit,

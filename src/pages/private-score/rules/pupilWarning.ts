@@ -15,7 +15,7 @@ export function pupilWarning(form: SheetForm, knowsAbsent = false): ModalOptions
   const unknown = unknownRows(form).length
   // A table of the whole grade has other classes, too. Without a roster, nobody is known.
   const deleteText = unknown && unknown < form.rows.length ? `移除这${unknown}名学生` : undefined
-  const notice = unknown && `${unknown}名学生不在班级名单，家长看不到`
+  const notice = unknown && `${unknown}名学生不在班级名单，家长看不到，但会计入排名和平均分`
   if (isAbsent) {
     const content = '请问是否继续下一步？若继续则该学生会被标记为【缺考】'
     return {
