@@ -1,7 +1,7 @@
 import { flushPromises } from '@vue/test-utils'
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { effectScope, type EffectScope } from 'vue'
-import { dialogs } from '@/platform/dialogs'
+import { dialogs, hideLoading, showLoading } from '@/platform/dialogs'
 import { writeFile } from '@/platform/files'
 import { interceptBack } from '@/platform/pages/backButton'
 import * as pictures from '@/platform/pictures'
@@ -27,11 +27,16 @@ const uploader = (options: Partial<Parameters<typeof usePictureUpload>[0]>) =>
 
 const sheet = () => interceptBack(() => {})
 const unsaved = () => interceptBack(() => {}, false)
+function sending() {
+  showLoading('发布中')
+  return hideLoading
+}
 
 it.each([
   { place: 'a page', open: [], shots: 2 },
   { place: 'an edited form, which asks before it is left', open: [unsaved], shots: 2 },
   { place: 'a page with the camera of another work', open: [sheet], shots: 1 },
+  { place: 'a page that is being sent', open: [sending], shots: 1 },
   { place: 'a sheet', isInSheet: true, open: [], shots: 2 },
   { place: 'a sheet that was closed', isInSheet: true, isClosed: true, open: [], shots: 1 },
 ])('takes $shots photos in a row on $place', async ({ isInSheet, isClosed, open, shots }) => {

@@ -1,7 +1,7 @@
 import { onScopeDispose } from 'vue'
 import type { AnswerImage } from '@/api/essays/essays'
 import { createQueue } from '@/platform/createQueue'
-import { chooseAction, toast } from '@/platform/dialogs'
+import { chooseAction, dialogs, toast } from '@/platform/dialogs'
 import { removeFile } from '@/platform/files'
 import {
   choosePictures,
@@ -116,7 +116,9 @@ export function usePictureUpload(options: UploadOptions) {
   }
 
   function shootAgain(shot?: Picture) {
-    const shouldContinue = options.isContinuationPhoto && source === '拍照'
+    // While the form is being sent, this one was the last.
+    const isSending = dialogs.loading !== undefined
+    const shouldContinue = options.isContinuationPhoto && source === '拍照' && !isSending
     // That one attached picture fills the list needs no word.
     const hasRoom = !options.isAttachment || freeSlots() > 0
     if (shouldContinue && !hasLeft() && hasRoom && shot?.status === 'success')
