@@ -2,6 +2,8 @@ import { flushPromises, mount } from '@vue/test-utils'
 import { expect, it } from 'vitest'
 import type { Lesson } from '@/api/words/wordQuestions'
 import PopupCard from '@/components/ui/PopupCard.vue'
+import { dialogs } from '@/platform/dialogs'
+import { closeTopLayer } from '@/platform/pages/backButton'
 import { stubService } from '@/testSupport'
 import ChZcWordTitlePopup from './ChZcWordTitlePopup.vue'
 
@@ -95,4 +97,15 @@ it('keeps typed words for a closed app', async () => {
   popup.vm.open()
   await flushPromises()
   expect(field('添加词语').element.value).toBe('燕子 银行')
+})
+
+it('asks before the page is left with typed words, which a closed popup only hides', async () => {
+  const { popup, field, tap } = mountPopup()
+  popup.vm.open()
+  await flushPromises()
+  await field('添加词语').setValue('燕子 银行')
+  await tap('取消')
+  await flushPromises()
+  closeTopLayer()
+  expect(dialogs.modals.map(({ title }) => title)).toEqual(['确认退出'])
 })
