@@ -204,6 +204,23 @@ it.each([true, false])(
   },
 )
 
+it('sends the latest remark, and asks nothing about essays that were refused after others arrived', async () => {
+  const page = await openPage()
+  page.works.value = [work('a', '1')]
+  await flushPromises()
+  const submit = vi.fn().mockRejectedValueOnce(lost).mockRejectedValueOnce(repeated)
+  await page.send(submit).catch(() => {})
+  page.works.value[0].name = '周可'
+  page.works.value.push(work('b', '1'))
+  await flushPromises()
+  submit.mockRejectedValueOnce(refused)
+  await expect(page.send(submit)).rejects.toBe(refused)
+  await page.send(submit)
+  const sent = submit.mock.calls.map(([works]) => works)
+  expect(sent.slice(1)).toEqual([[sentWork('a', '周可')], [sentWork('b')], [sentWork('b')]])
+  expect([dialogs.modals, stored()]).toEqual([[], undefined])
+})
+
 it.each([
   ['has a page more', true, [work('a', '1', '2')]],
   ['is known to a service that never tells', false, [work('a', '1')]],

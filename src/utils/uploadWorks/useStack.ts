@@ -193,12 +193,14 @@ export function useStack<Form>(list: WorkList, options: Options<Form>) {
     const sent = key.value?.get()?.sent
     let unsent = works.value
     if (knowsWorks && Array.isArray(sent) && sent.every(isUnchanged)) {
+      const isSent = ({ _id }: UploadWorkItem) => sent.some((work) => work._id === _id)
       // With others among them, the service would take them for new ones.
-      await sendMarked(sent, submit)
-      unsent = works.value.filter(({ _id }) => !sent.some((work) => work._id === _id))
+      await sendMarked(list.toSubmit().filter(isSent), submit, true)
+      unsent = works.value.filter((work) => !isSent(work))
       if (unsent.length) {
-        discardWorks(works.value.filter((work) => !unsent.includes(work)))
+        discardWorks(works.value.filter(isSent))
         works.value = unsent
+        save({ sent: undefined })
       }
     } else if (sent) await confirmAgain('首页', navigateBackOrHome, closed)
     if (unsent.length) await sendMarked(list.toSubmit(), submit)
@@ -212,7 +214,7 @@ export function useStack<Form>(list: WorkList, options: Options<Form>) {
     works.value.some((work) => isSame([work._id, work.userImgAnswerList], [_id, userImgAnswerList]))
 
   /** They are marked before: the app may be closed, or the reply get lost, when they have arrived. */
-  async function sendMarked(sent: UploadWorkItem[], submit: Submit) {
+  async function sendMarked(sent: UploadWorkItem[], submit: Submit, isAgain = false) {
     const earlier = key.value?.get()?.sent
     save({ sent })
     try {
@@ -220,8 +222,8 @@ export function useStack<Form>(list: WorkList, options: Options<Form>) {
     } catch (error) {
       const isRepeated = knowsWorks && failureCode(error) === alreadySubmittedCode
       if (!isRepeated && !isReplyLost(error)) save({ sent: earlier })
-      // Otherwise the same works have arrived before, when only the reply got lost.
-      if (!isRepeated || !isSame(earlier, sent)) throw error
+      // Otherwise they have arrived before, when only the reply got lost.
+      if (!isRepeated || !isAgain) throw error
     }
   }
 
