@@ -4,7 +4,7 @@ import { StandardType } from '@/api/questions/standardType'
 import { generalStandard } from '@/components/questions/standard'
 import { dialogs } from '@/platform/dialogs'
 import { storedValues, stubService } from '@/testSupport'
-import { useEssayStandard } from './useEssayStandard'
+import { isGradedHere, useEssayStandard } from './useEssayStandard'
 
 beforeEach(() => (dialogs.toast = undefined))
 
@@ -47,6 +47,19 @@ it.each([
   startWithQuestion('9', StandardType.ownQuestion)
   await whenRead()
   expect([quesInfo.value.id, form.value.openedFor]).toEqual([id, '9'])
+})
+
+it.each([
+  { begun: 'without a question', id: '', openedFor: undefined, page: {}, fits: true },
+  { begun: 'for this question', id: '9', openedFor: undefined, page: {}, fits: true },
+  { begun: 'here, and given another question', id: '7', openedFor: '9', page: {}, fits: true },
+  { begun: 'for another question', id: '7', openedFor: '7', page: {}, fits: false },
+  { begun: 'for another one, and given none', id: '', openedFor: '7', page: {}, fits: false },
+  { begun: 'in another language', id: '', openedFor: '', page: { zwType: 'English' }, fits: false },
+])('essays that were begun $begun are offered: $fits', ({ id, openedFor, page, fits }) => {
+  const left = { zwType: 'Chinese' as const, quesInfo: { ...last, id }, openedFor }
+  expect(isGradedHere(left, { questionId: '9', ...page })).toBe(fits)
+  expect(isGradedHere(left, {})).toBe(true)
 })
 
 it('leaves a standard that the teacher chooses before the question has loaded', async () => {

@@ -15,13 +15,16 @@ interface EssayForm {
   openedFor?: string
 }
 
-/** Unsent essays keep their question and language. Those without a question get that of the page, whose address names what it is for. */
+/**
+ * Unsent essays wait for a page of their language, and of the question that they were begun for or that
+ * was chosen since. Those without one get that of the page. An address without these takes any.
+ */
 export const isGradedHere = (
-  { zwType, quesInfo: { type, id } }: EssayForm,
+  { zwType, quesInfo: { id }, openedFor }: EssayForm,
   page: { zwType?: string; questionId?: string },
 ) =>
   [undefined, zwType].includes(page.zwType as EssayLanguage) &&
-  (!page.questionId || type === StandardType.general || id === page.questionId)
+  (!page.questionId || [id, openedFor].includes(page.questionId) || !(id || openedFor))
 
 /** What essays are graded by. */
 export function useEssayStandard() {
