@@ -51,13 +51,13 @@ it('has one camera at a time for the same essays', async () => {
   await duplicate.getByText('这些作文已在另一个窗口打开').waitFor()
   await duplicate.locator('a[aria-current=page]', { hasText: '首页' }).waitFor()
 
-  // The one that was there first also goes on after a reload.
+  // The one that was there first also goes on after a reload, and the upload page asks nothing.
   await duplicate.close()
   await page.reload()
   await tap('拍照')
   await page.locator('.finish.ready').waitFor()
   await tap('完成')
-  await see('检测到您有上次未提交的图片')
+  await page.getByRole('button', { name: '第1张图片', exact: true }).waitFor()
 })
 
 it('says once that a full phone keeps nothing new, and still has what it kept', async () => {
