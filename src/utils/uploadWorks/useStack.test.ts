@@ -274,6 +274,17 @@ it('asks nothing when the camera opens its upload page again, after another sign
   expect(stored('imgList_o2')).toEqual(stack('essay', 'spring', ...camera))
 })
 
+it('does not send again unasked what the camera hands over after a lost reply', async () => {
+  const camera = [work('a', '1'), work('b', '2')]
+  const left = { ...stack('essay', 'spring'), camera, isHandedOver: true, sent: [sentWork('a')] }
+  storedValues.set('imgList', left)
+  const page = await openPage('essay', 'own', [], { knowsWorks: false })
+  const submit = vi.fn()
+  void page.send(submit).catch(() => {})
+  await vi.waitFor(() => expect(dialogs.modals).toHaveLength(1))
+  expect(submit).not.toHaveBeenCalled()
+})
+
 it('has a stack for the camera whose address has lost its name, or has a wrong one', () => {
   const names = ['imgList_o2', '', 'userInfo'].map(stackNameFrom)
   expect(names).toEqual(['imgList_o2', 'imgList', 'imgList'])

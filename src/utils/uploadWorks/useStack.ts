@@ -105,7 +105,7 @@ export function useStack<Form>(list: WorkList, options: Options<Form>) {
       form.value = left.stack.form ?? form.value
       takeUp(left.stack)
       // She has looked whether they were sent. The service knows better, if it can tell.
-      if (!knowsWorks) save({ sent: undefined })
+      if (!knowsWorks && !left.stack.isHandedOver) save({ sent: undefined })
     } else if (images.length) works.value = [newWork(images)]
     return answer === 'confirmed'
   }
