@@ -25,8 +25,10 @@ export interface Stack<Form = unknown> {
   page?: string
   /** The camera is opening the upload page again: it asks nothing. */
   isHandedOver?: boolean
-  /** What was sent last, or the form alone; without a reply, it may have arrived. */
-  sent?: UploadWorkItem[] | 'form'
+  /** The works as they were sent last; without a reply, they may have arrived. */
+  sent?: UploadWorkItem[]
+  /** The same of what was sent by the form alone, such as homework for classes. */
+  isFormSent?: boolean
 }
 
 export const essayKind = 'essay'

@@ -274,6 +274,23 @@ it('asks nothing when the camera opens its upload page again, after another sign
   expect(stored('imgList_o2')).toEqual(stack('essay', 'spring', ...camera))
 })
 
+it('asks nothing about works when only homework by the same form may have arrived', async () => {
+  const page = await openPage('essay', 'own', [], { knowsWorks: false })
+  page.works.value = [work('a', '1')]
+  await flushPromises()
+  const publish = vi.fn().mockRejectedValueOnce(lost)
+  await page.sendForm(publish).catch(() => {})
+  const again = page.sendForm(publish)
+  await answer('refused')
+  await again
+  // Another class is given the same, and then the works are sent.
+  await page.sendForm(publish)
+  publish.mockRejectedValueOnce(lost)
+  await page.sendForm(publish).catch(() => {})
+  await page.send(async () => {})
+  expect([dialogs.modals, stored()]).toEqual([[], undefined])
+})
+
 it('does not send again unasked what the camera hands over after a lost reply', async () => {
   const camera = [work('a', '1'), work('b', '2')]
   const left = { ...stack('essay', 'spring'), camera, isHandedOver: true, sent: [sentWork('a')] }

@@ -105,13 +105,13 @@ export function useStack<Form>(list: WorkList, options: Options<Form>) {
       form.value = left.stack.form ?? form.value
       takeUp(left.stack)
       // She has looked whether they were sent. The service knows better, if it can tell.
-      if (!knowsWorks && !left.stack.isHandedOver) save({ sent: undefined })
+      if (!knowsWorks && !left.stack.isHandedOver) save({ sent: undefined, isFormSent: undefined })
     } else if (images.length) works.value = [newWork(images)]
     return answer === 'confirmed'
   }
 
-  async function ask({ sent }: Stack<Form>): Promise<ModalAnswer> {
-    if (sent) return askWhetherSent()
+  async function ask({ sent, isFormSent }: Stack<Form>): Promise<ModalAnswer> {
+    if (sent || isFormSent) return askWhetherSent()
     const unsent = {
       title: '温馨提示',
       content: '检测到您有上次未提交的图片，是否继续编辑',
@@ -229,15 +229,15 @@ export function useStack<Form>(list: WorkList, options: Options<Form>) {
 
   /** Sends what the works are graded by without them, such as homework for classes. They stay. */
   async function sendForm<Reply>(request: () => Promise<Reply>): Promise<Reply> {
-    const earlier = key.value?.get()?.sent
-    if (earlier === 'form') await confirmAgain('作业列表', navigateBackOrHome, closed)
-    save({ sent: 'form' })
+    const isAgain = key.value?.get()?.isFormSent
+    if (isAgain) await confirmAgain('作业列表', navigateBackOrHome, closed)
+    save({ isFormSent: true })
     try {
       const reply = await request()
-      save({ sent: earlier })
+      save({ isFormSent: undefined })
       return reply
     } catch (error) {
-      if (!isReplyLost(error)) save({ sent: earlier })
+      if (!isReplyLost(error)) save({ isFormSent: isAgain })
       throw error
     }
   }
