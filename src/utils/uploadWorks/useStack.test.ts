@@ -274,6 +274,15 @@ it('asks nothing when the camera opens its upload page again, after another sign
   expect(stored('imgList_o2')).toEqual(stack('essay', 'spring', ...camera))
 })
 
+it('asks before homework is given to classes again, though its form is as it was proposed', async () => {
+  const page = await openPage()
+  const publish = vi.fn().mockRejectedValue(lost)
+  await page.sendForm(publish).catch(() => {})
+  void page.sendForm(publish).catch(() => {})
+  await vi.waitFor(() => expect(dialogs.modals).toHaveLength(1))
+  expect(publish).toHaveBeenCalledTimes(1)
+})
+
 it('asks nothing about works when only homework by the same form may have arrived', async () => {
   const page = await openPage('essay', 'own', [], { knowsWorks: false })
   page.works.value = [work('a', '1')]

@@ -156,7 +156,7 @@ export function useStack<Form>(list: WorkList, options: Options<Form>) {
       ...change,
     }
     list.sentBefore.value = Array.isArray(stack.sent) ? stack.sent.length : 0
-    if (isWorthKeeping.value || stack.camera) key.value.set(stack)
+    if (isWorthKeeping.value || stack.camera || stack.isFormSent) key.value.set(stack)
     else key.value.remove()
   }
   watch([works, form, isWorthKeeping, key], () => save(), { deep: true })
