@@ -34,8 +34,10 @@ it.each([
   expect(mergeEdits([...before], [...hers], [...now]).join('')).toBe(merged)
 })
 
-it('knows a line that was saved without its blank', () => {
+it('knows what was saved without the blanks around it', () => {
   expect(mergeEdits([' 甲', ' 乙'], ['丙', ' 乙'], ['甲', '丁'])).toEqual(['丙', '丁'])
+  const [typed, saved] = [{ title: '结尾 ' }, { title: '结尾' }]
+  expect(mergeEdits([], [typed], [saved])).toEqual([typed])
 })
 
 type Entry = Record<string, unknown>

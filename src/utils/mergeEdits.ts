@@ -31,11 +31,12 @@ const names =
 /** They only say where an entry stands, or are new at each load. */
 const passing = ['id', 'key', 'sort']
 
+/** The service may keep a text without the blanks around it. */
 function nameOf(entry: unknown): string {
-  // The service may keep a text without the blanks around it.
-  if (!isRecord(entry)) return JSON.stringify(typeof entry === 'string' ? entry.trim() : entry)
+  if (typeof entry === 'string') return entry.trim()
+  if (!isRecord(entry)) return JSON.stringify(entry)
   const name = names.find((field) => entry[field])
-  if (name) return `${name}: ${entry[name]}`
+  if (name) return `${name}: ${String(entry[name]).trim()}`
   return JSON.stringify(Object.entries(entry).filter(([field]) => !passing.includes(field)))
 }
 
