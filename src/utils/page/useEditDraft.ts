@@ -83,17 +83,13 @@ export function useEditDraft<T, Stored = undefined>(
     await hold(beginning)
     // Left while it loaded, the page would ask about its form on another one.
     if (!(await uncovered())) return new Promise(() => {})
-    const { addedTo, merge, renew = (left) => left } = beginning
+    const { addedTo, look = leave ?? navigateBackOrHome, merge, renew = (left) => left } = beginning
     const left = copy.get()
     origin = originOf(beginning)
     day = new Date().toDateString()
     opened.value = JSON.stringify(record)
     sent.value = undefined
-    const place = {
-      addedTo: left?.addedTo ?? addedTo,
-      leave: leave ?? navigateBackOrHome,
-      closed: copy.closed,
-    }
+    const place = { addedTo: left?.addedTo ?? addedTo, look, closed: copy.closed }
     const returned = left && (await returnedForm(left, { record, merge, origin, ...place }))
     if (left && returned !== undefined) {
       if (beside) beside.value = left.beside

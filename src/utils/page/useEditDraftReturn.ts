@@ -10,8 +10,8 @@ interface Opened<T> {
   origin: string
   /** Where the teacher finds what the form adds. */
   addedTo?: string
-  /** Closes the form, so that she can look there. */
-  leave: () => unknown
+  /** Leads there. */
+  look: () => unknown
   /** The form was left. */
   closed: Promise<void>
 }
@@ -19,13 +19,13 @@ interface Opened<T> {
 /** What a closed app has left of a form, for the record as it is now; undefined if it isn't to return. */
 export async function returnedForm<T>(
   copy: Copy<T>,
-  { record, merge = mergeEdits, origin, addedTo, closed, leave }: Opened<T>,
+  { record, merge = mergeEdits, origin, addedTo, closed, look }: Opened<T>,
 ): Promise<T | undefined> {
   const { data, isSent } = copy
   if (data === undefined || isSame(data, record)) return undefined
   if (copy.origin === origin) {
     // A record that is as before has not taken the changes; of a new one, only the teacher can tell.
-    if (isSent && addedTo && !(await isStillWanted(addedTo, closed, leave))) return undefined
+    if (isSent && addedTo && !(await isStillWanted(addedTo, closed, look))) return undefined
     toast(restoredText)
     return data
   }

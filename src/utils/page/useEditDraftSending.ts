@@ -16,6 +16,8 @@ export interface Reader<T, Stored> {
 export interface Adding {
   /** Where the teacher finds what the form adds. */
   addedTo?: string
+  /** Opens that place, where leaving the form doesn't lead there. */
+  look?: () => unknown
   /** The request finds out by itself whether the service has an earlier one. */
   looksFirst?: boolean
 }
@@ -61,8 +63,8 @@ export function useEditDraftSending<T, Stored>(
     request: (form: T, stored: Stored, earlier?: T) => Promise<R>,
   ): Promise<R> {
     const earlier = sent.value
-    const { read, addedTo, looksFirst } = beginning()
-    if (earlier && addedTo && !looksFirst) await confirmAgain(addedTo, leave, closed)
+    const { read, addedTo, look = leave, looksFirst } = beginning()
+    if (earlier && addedTo && !looksFirst) await confirmAgain(addedTo, look, closed)
     isSending.value = true
     try {
       const stored = read ? await takeChanges(beginning()) : (undefined as Stored)

@@ -1,4 +1,4 @@
-import { decodeQueryValue, usePage } from '@/platform/pages'
+import { decodeQueryValue, openPage, usePage } from '@/platform/pages'
 import { deepClone } from '@/utils/deepClone'
 import { useEditDraft } from '@/utils/page/useEditDraft'
 import { removeDraft } from '@/utils/page/useEditDraftCopy'
@@ -76,10 +76,10 @@ export function useQuestionDraft<Question, Stored = undefined>(
   /** A saved question has a reader. */
   function begin(question: Question, reader?: Reader<Question, Stored>) {
     saved = JSON.stringify(question)
-    return draft.start(
-      question,
-      zcId ? { state: of ?? question, ...reader } : { addedTo: questionList },
-    )
+    // The step before has her words, and would lose them on the way to the list.
+    const look = of ? () => openPage('/pages/index/ZcQuestionPage/index') : undefined
+    const record = zcId ? { state: of ?? question, ...reader } : { addedTo: questionList }
+    return draft.start(question, { ...record, look })
   }
 
   /** After a closed app, the step before is no open page that would drop its copy by itself. */
