@@ -60,7 +60,7 @@ it('answers a form with a document, whole even when the line is lost, and goes o
   const field = page.getByLabel('有什么问题尽管问我')
   await type('有什么问题尽管问我', '怎么导入？')
   allowErrors(/generate/)
-  await page.route(/generate/, (route) => route.abort(), { times: 1 })
+  await page.route(/teaching\/generate/, (route) => route.abort(), { times: 1 })
   for (const notice of ['还没有收到回答', '“怎么导入？”']) {
     await page.reload()
     await expect.poll(() => field.inputValue()).toBe('怎么导入？')
