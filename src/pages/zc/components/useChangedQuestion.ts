@@ -25,8 +25,8 @@ interface Target {
 export function useChangedQuestion(id: string | undefined) {
   let target: Target | undefined = usePage().query.decided ? { id } : undefined
 
-  return async (): Promise<Target | undefined> => {
-    if (target || !id || !(await isGivenToClass(id))) return target ?? { id }
+  return async (isChanged: boolean): Promise<Target | undefined> => {
+    if (target || !id || !isChanged || !(await isGivenToClass(id))) return target ?? { id }
     const answer = await askModal({
       content: '这道题已布置给班级。修改原题目，已布置的作业也会改变。',
       confirmText: '另存为新题目',

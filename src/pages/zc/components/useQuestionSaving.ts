@@ -33,7 +33,7 @@ export function useQuestionSaving<Form extends WordQuestionForm, Edited>(
       const shown = () => JSON.stringify(toQuestion(draft.form.value!))
       // If only the list failed to open, saving again would store a new question twice.
       if (shown() !== saved) {
-        const target = draft.isChanged() ? await findTarget() : { id }
+        const target = await findTarget(draft.isChanged())
         if (!target) return
         if (!target.id) draft.addTo(questionList)
         await send('正在保存', (edited) => saveWordQuestion(form, toQuestion(edited), target.id))
