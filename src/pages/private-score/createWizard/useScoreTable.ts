@@ -1,10 +1,11 @@
 import type { Ref } from 'vue'
+import type { StudentRecord } from '@/api/classes/pupils'
 import {
   aboveFullScore,
   changedScores,
   type ChangedScore,
 } from '@/pages/private-score/rules/changedScores'
-import { pupilWarning, unknownRows } from '@/pages/private-score/rules/pupilWarning'
+import { foreignRows, pupilWarning, unknownRows } from '@/pages/private-score/rules/pupilWarning'
 import { dropForeignPupils, findPupils, pupilIdOf } from '@/pages/private-score/rules/rowPupils'
 import type { SheetForm } from '@/pages/private-score/rules/sheetForm'
 import { askModal } from '@/platform/dialogs'
@@ -84,13 +85,13 @@ export function useScoreTable(
   const told = new Set<string>()
   const hasNewUnknown = () => unknownRows(form.value).some(({ key }) => !told.has(key))
   /** Says whether she goes on. */
-  async function warn(knowsAbsent = false): Promise<boolean> {
-    const warning = pupilWarning(form.value, knowsAbsent)
+  async function warn(roster?: StudentRecord[], knowsAbsent = false): Promise<boolean> {
+    const warning = pupilWarning(form.value, roster, knowsAbsent)
     const answer = warning ? await askModal(warning) : 'confirmed'
     if (answer === 'deleted') {
-      const unknown = unknownRows(form.value)
-      form.value.rows = form.value.rows.filter((row) => !unknown.includes(row))
-      return warn(knowsAbsent)
+      const foreign = foreignRows(form.value, roster)
+      form.value.rows = form.value.rows.filter((row) => !foreign.includes(row))
+      return warn(roster, knowsAbsent)
     }
     if (answer !== 'confirmed') return false
     for (const { key } of unknownRows(form.value)) told.add(key)

@@ -109,7 +109,7 @@ export function useScoreWizard(
       if (!isComplete()) return
       let roster: StudentRecord[] | undefined
       await run(async () => (roster = await table.findOwners()))
-      if (!(await table.warn()) || !(await saveDraft(roster))) return
+      if (!(await table.warn(roster)) || !(await saveDraft(roster))) return
     }
     form.value.step = 4
   }
@@ -139,7 +139,7 @@ export function useScoreWizard(
       async () => {
         // Since then, a pupil may have changed class, or the class may have a new list.
         const roster = await findPupils(form.value)
-        if (table.hasNewUnknown() && !(await table.warn(true))) return
+        if (table.hasNewUnknown() && !(await table.warn(roster, true))) return
         await draft.send(() => publish(roster))
         opener.emit('polishWizard', publicationOf(form.value))
         isPublished.value = true

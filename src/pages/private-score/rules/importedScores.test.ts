@@ -106,6 +106,31 @@ it.each<[string, string, string, Array<number | null>]>([
   )
 })
 
+it.each<[string, string[], Array<string | null>]>([
+  ['without numbers', ['', ''], [null, null]],
+  ['with the numbers of both classes', ['02', '01'], [null, '1']],
+  ['with numbers that are the same', ['01', '01'], [null, null]],
+])(
+  'knows a pupil in a table of the whole grade only if he is the one: %s',
+  (_, numbers, owners) => {
+    const roster = [
+      { id: '1', name: '甲', studentNo: '01' },
+      { id: '2', name: '乙', studentNo: '02' },
+    ]
+    const form = { ...newSheetForm(), classId: '5' }
+    // Whoever looks at the names only finds him twice.
+    const records = [
+      ...numbers.map((studentNo) => ({ ...read('甲', 1, { 语文: '9.00' }), studentNo })),
+      { ...read('乙', 2, { 语文: '8.00' }), studentNo: '' },
+    ]
+    const { rows } = withScores(form, { subjects: [], records }, roster)
+    expect(rows.map(({ studentId }) => studentId)).toEqual([...owners, '2'])
+    expect(rows.map(({ studentNo }) => studentNo)).toEqual(
+      rows.map(({ studentId }) => (studentId === '1' ? '01' : '')),
+    )
+  },
+)
+
 it('proposes the chosen subjects, and adds them to a table that has scores', () => {
   const form = newSheetForm()
   form.rows = [newRow({ studentId: '7', name: '王小明', studentNo: '' }, form)]

@@ -2,7 +2,7 @@ import type { StudentRecord } from '@/api/classes/pupils'
 import type { ImportedRecord } from '@/api/scores/imports'
 import type { SheetSubject } from '@/api/scores/sheets'
 import { deepClone } from '@/utils/deepClone'
-import { haveOneName, pupilIdOf } from './rowPupils'
+import { areOfTwoPupils, haveOneName, pupilIdOf } from './rowPupils'
 import { importedCell, scoreOf } from './scoreCells'
 import {
   fitCells,
@@ -63,6 +63,9 @@ export function withScores(
     form.rows.some(({ scores }) => scoreOf(scores[name]) !== undefined),
   )
   const incoming = records.map((record) => readRecord(record, joined))
+  const doubtful = incoming.filter((row) => row.studentId && !isSure(row, incoming, roster))
+  // The number may be that of the pupil whom the service has found, and would mislead the teacher.
+  for (const row of doubtful) Object.assign(row, { studentId: null, studentNo: '' })
   const places = incoming.map((row) => findRow(row, incoming, joined, roster))
   incoming.forEach((row, at) => {
     const place = places[at]
@@ -86,6 +89,25 @@ function readRecord(record: ImportedRecord, form: SheetForm): ScoreRow {
   return row
 }
 
+/**
+ * Whether the service can know whose scores these are. A table of the whole grade may have more pupils
+ * of one name than the class: then only their numbers tell.
+ */
+function isSure(pupil: ScoreRow, incoming: ScoreRow[], roster: StudentRecord[]) {
+  const { studentId, studentNo } = pupil
+  const isNamesake = (one: ScoreRow) =>
+    one !== pupil &&
+    haveOneName(one, pupil) &&
+    (one.studentId !== studentId || areOfTwoPupils(one, pupil))
+  const namesakes = incoming.filter(isNamesake)
+  const known = roster.filter((one) => haveOneName(one, pupil))
+  if (!known.length || namesakes.length < known.length) return true
+  return (
+    namesakes.every((one) => one.studentNo && one.studentNo !== studentNo) &&
+    known.some((one) => String(one.id) === studentId && one.studentNo === studentNo)
+  )
+}
+
 /** The row that a pupil has already. Nobody gets the scores of a namesake, who may have no row yet. */
 function findRow(
   pupil: ScoreRow,
@@ -101,8 +123,8 @@ function findRow(
     haveOneName(row, pupil) &&
     (row.studentNo && pupil.studentNo ? row.studentNo === pupil.studentNo : !hasNamesake)
   const [found, ...others] = rows.filter(areOne)
-  const isSure = found && !others.length && incoming.filter(areOne).length === 1
-  return isSure && !(id && pupilIdOf(found, classId)) ? found : undefined
+  const isOnly = found && !others.length && incoming.filter(areOne).length === 1
+  return isOnly && !(id && pupilIdOf(found, classId)) ? found : undefined
 }
 
 /** The subjects that a photographed list names, in the order in which they first appear. */

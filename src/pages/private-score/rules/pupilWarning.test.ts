@@ -14,7 +14,7 @@ it.each<[string | null, number | null, string[]]>([
   const warning = pupilWarning(form)
   expect(Boolean(warning)).toBe(notices.length > 0)
   for (const notice of notices) expect(warning?.content).toContain(notice)
-  const later = pupilWarning(form, true)
+  const later = pupilWarning(form, undefined, true)
   expect(later?.title).toBe(studentId ? undefined : '发现不在班级名单的学生')
   // Nothing would be left, and the roster may not have loaded.
   expect(warning?.deleteText).toBeUndefined()
