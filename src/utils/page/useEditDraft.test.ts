@@ -1,6 +1,6 @@
 import { flushPromises } from '@vue/test-utils'
 import { beforeEach, describe, expect, it, onTestFinished, vi } from 'vitest'
-import { effectScope, nextTick } from 'vue'
+import { effectScope, nextTick, ref } from 'vue'
 import { failureMessage } from '@/api/failure'
 import { hasDrafts } from '@/platform/drafts'
 import { dialogs, type ModalAnswer } from '@/platform/dialogs'
@@ -315,6 +315,15 @@ it.each([undefined, '作业列表'])(
     expect((await opening).form.value).toEqual({ comment: '很好，继续' })
   },
 )
+
+it('asks before a photo on its way is lost, which was added after a lost reply', async () => {
+  const isPending = ref(false)
+  const { send } = await openForm('', '作业列表', { leave, isPending: () => isPending.value })
+  await send(sendings.lost).catch(() => {})
+  isPending.value = true
+  await pressBack('dismissed')
+  expect(leave).not.toHaveBeenCalled()
+})
 
 describe('a form with a reader', () => {
   const saved = { title: '秋游', place: '公园', times: 1 }

@@ -152,7 +152,9 @@ export function useEditDraft<T, Stored = undefined>(
 
   const { goBack } = useUnsavedWork(
     // She may leave to look whether it was sent: only what has changed since would be lost.
-    () => (!inSheet || isShown.value) && losesWork() && workIn(form.value) !== sentWork.value,
+    () =>
+      (!inSheet || isShown.value) &&
+      (isPending() || (losesWork() && workIn(form.value) !== sentWork.value)),
     { isSending: () => isSending.value, leave: leave && dropAndLeave },
   )
   /** The form can be opened again on the same page. */
