@@ -3,6 +3,7 @@ import { beforeEach, expect, it, onTestFinished, vi } from 'vitest'
 import type { AnswerImage } from '@/api/essays/essays'
 import { LostReply } from '@/api/failure'
 import { dialogs } from '@/platform/dialogs'
+import { hasLayer } from '@/platform/pages/backButton'
 import { useUserStore } from '@/stores/modules/user'
 import { openTestPage, shownToast, storedValues, stubService } from '@/testSupport'
 import { discardAllPictures } from '@/utils/pictures/pictureList'
@@ -52,11 +53,15 @@ function openUpload(
 
 it.each([
   // She has to leave the page to see whether the work has arrived.
-  { reply: 'is lost', error: new LostReply(), isKept: true },
-  { reply: 'is a refusal', error: { code: 500 }, isKept: false },
-])('when the reply $reply, leaving keeps the pictures: $isKept', async ({ error, isKept }) => {
+  { what: 'may have been sent', error: new LostReply(), adds: ['2.jpg'], isKept: true },
+  { what: 'are refused, and new', error: { code: 500 }, adds: ['2.jpg'], isKept: false },
+  { what: 'are refused, and were kept before', error: { code: 500 }, adds: [], isKept: true },
+])('leaving keeps pictures that $what: $isKept', async ({ error, adds, isKept }) => {
   const { page, tapSubmit } = openUpload(() => Promise.reject(error))
+  page.getComponent(PageSources).vm.$emit('stored', adds)
+  await flushPromises()
   await tapSubmit()
+  expect(hasLayer()).toBe(!isKept)
   page.unmount()
   expect(!!storedValues.get('unsentPictures_pupil_h_7')).toBe(isKept)
 })

@@ -31,14 +31,20 @@ export function usePupilWork({ draftId, pupilId, loadWaiting, submit, reloadOpen
     textKey.remove()
   }
 
+  const content = () =>
+    JSON.stringify([picturesOf(draftId).map(({ id }) => id), typedText.value || ''])
+  /** What the class camera has kept, or a closed app, also stays when she only looks at it. */
+  const opened = content()
+  const isChanged = () => content() !== opened
+
   /** The service may have the work: the teacher has to leave the page to see. */
   const isDoubtful = ref(false)
   // Whoever leaves the page drops the work. One who looks for it doesn't, nor does an expired session:
   // it is still there when the teacher comes back to this pupil.
-  onScopeDispose(() => hasLeft() && !isDoubtful.value && discard())
+  onScopeDispose(() => hasLeft() && !isDoubtful.value && isChanged() && discard())
 
   const isUnsent = () =>
-    !isDoubtful.value && (picturesOf(draftId).length > 0 || Boolean(typedText.value))
+    !isDoubtful.value && isChanged() && (picturesOf(draftId).length > 0 || Boolean(typedText.value))
 
   /** Undefined when the service can't tell. */
   async function hasHandedIn(): Promise<boolean | undefined> {
