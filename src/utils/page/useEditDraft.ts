@@ -176,6 +176,7 @@ export function useEditDraft<T, Stored = undefined>(
     start,
     send,
     addTo,
+    isChanged,
     isSent,
     clearCopy,
     clearDraft,

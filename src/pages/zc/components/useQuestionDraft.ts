@@ -69,13 +69,11 @@ export function useQuestionDraft<Question, Stored = undefined>(
     return begun === bare || JSON.stringify(begun) === whole ? question : begun
   }
 
-  /** The question as it is saved, as text. */
-  let saved = ''
-  const isChanged = () => draft.isSent.value || JSON.stringify(draft.form.value) !== saved
+  /** Also where the service may have the changes already. */
+  const isChanged = () => draft.isSent.value || draft.isChanged.value
 
   /** A saved question has a reader. */
   function begin(question: Question, reader?: Reader<Question, Stored>) {
-    saved = JSON.stringify(question)
     // The step before has her words, and would lose them on the way to the list.
     const look = of ? () => openPage('/pages/index/ZcQuestionPage/index') : undefined
     const record = zcId ? { state: of ?? question, ...reader } : { addedTo: questionList }
@@ -85,7 +83,6 @@ export function useQuestionDraft<Question, Stored = undefined>(
   /** After a closed app, the step before is no open page that would drop its copy by itself. */
   async function send<R>(request: (question: Question, stored: Stored) => Promise<R>): Promise<R> {
     const reply = await draft.send(request)
-    saved = JSON.stringify(draft.form.value)
     if (step) removeDraft(decodeQueryValue(step))
     return reply
   }
