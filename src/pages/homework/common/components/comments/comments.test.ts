@@ -35,6 +35,9 @@ async function openList(works: Work[], commentTab = 0) {
     service,
     deleted: () => calls.filter(({ method }) => method === 'DELETE'),
     sent: () => calls.filter(({ path }) => /comment/i.test(path)).map(({ body }) => body),
+    /** The ids of the comments that were deleted, and of the works that got one, in their order. */
+    changes: () =>
+      calls.flatMap(({ path }) => (/comment\//.test(path) ? path.split('/').at(-1) : [])),
   }
 }
 
@@ -126,4 +129,32 @@ it('leaves the marks of works whose comment was deleted', async () => {
     { score: 'A+', isExcellent: true },
     { answerIds: ['b'], form: { score: '已阅', isExcellent: false } },
   ])
+})
+
+const older = { id: 'c1', content: '书写认真' }
+it.each([
+  { state: 'has arrived', before: [], now: [older], text: '书写认真', calls: [] },
+  { state: 'was changed since', before: [], now: [older], text: '书写工整', calls: ['c1', 'a'] },
+  {
+    state: 'has arrived without an id',
+    before: [],
+    now: [{ content: '书写认真' }],
+    text: '书写工整',
+    calls: ['a'],
+  },
+  {
+    state: 'is only like an older one',
+    before: [older],
+    now: [older],
+    text: '书写认真',
+    calls: ['a'],
+  },
+])('after a lost reply, knows a comment that $state', async ({ before, now, text, calls }) => {
+  const { list, service, changes } = await openList([{ answerId: 'a', comments: before }])
+  const [submission] = list.pupils
+  const earlier = { ...newComment(submission), text: '书写认真' }
+  service.works = [{ answerId: 'a', comments: now }]
+  const commented = { everyWork: list.everyWork, submission, picked: [], earlier }
+  await sendComment({ ...earlier, text }, commented)
+  expect(changes()).toEqual(calls)
 })

@@ -23,9 +23,12 @@ export async function sendComment(
   if (submission) {
     const { answerId } = submission
     const latest = works.find((work) => work.answerId === answerId) ?? submission
-    const arrived = earlier && latest.comments.find((comment) => saysSame(comment, earlier))
+    const older = submission.comments.map(({ id }) => id)
+    const arrived =
+      earlier && latest.comments.find((one) => saysSame(one, earlier) && !older.includes(one.id))
     if (arrived && isSame(earlier, form)) return '点评已提交'
-    if (arrived) await deleteComment(arrived.id)
+    // The service may have left out its id.
+    if (arrived?.id) await deleteComment(arrived.id)
     await commentWork(answerId, toRecordComment(withLatestMarks(form, latest)))
     return '点评已提交'
   }
