@@ -7,6 +7,7 @@ import {
   readableText,
   thinkingLabel,
   toShown,
+  unconfirmedText,
 } from './chatMessages'
 
 it('adds each piece to the thinking or to the answer, and tells how long it thought', () => {
@@ -59,4 +60,15 @@ it.each([
   const shown = known.map((id) => toShown({ id }))
   expect(findStored(record, toShown(answer), shown, replaced)?.content).toBe(found)
   expect(findStored(null, toShown(answer), shown)).toBeUndefined()
+})
+
+it.each([
+  { what: 'on its way', after: [{ role: 1 }], text: '问' },
+  { what: 'not sent, or without an answer', after: [], text: '问' },
+  { what: 'not sent before another one', after: [{ role: 0 }, { id: '2', role: 1 }], text: '问' },
+  { what: 'accepted', after: [{ id: '2', role: 1 }], text: undefined },
+])('keeps a message that is $what: $text', ({ after, text }) => {
+  const before = { id: '1', role: 0, content: '旧' }
+  const messages = [before, { role: 0, content: '问' }, ...after].map(toShown)
+  expect(unconfirmedText(messages)).toBe(text)
 })

@@ -74,6 +74,12 @@ export const isUnanswered = ({ isFirstMsg, chatMsgList }: ChatRecord) => {
 export const hasQuestion = ({ chatMsgList }: ChatRecord, text: string) =>
   chatMsgList?.some(({ role, content }) => role === MessageRole.teacher && content === text)
 
+/** What the teacher has sent last, until it is known to have arrived. */
+export const unconfirmedText = (messages: ShownMessage[]) =>
+  messages.findLast(
+    ({ role, id }, index) => role === MessageRole.teacher && !id && !messages[index + 1]?.id,
+  )?.content
+
 export function thinkingLabel({ isThinking, reasonDuration }: ShownMessage): string {
   if (isThinking) return '思考中...'
   return reasonDuration ? `已深度思考 用时(${reasonDuration})秒` : '已深度思考'

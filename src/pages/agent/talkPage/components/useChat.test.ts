@@ -298,6 +298,8 @@ it.each([
   FakeSocket.refuses = true
   answers.generate = reply.answer
   const chat = openChat()
+  // As the page does.
+  unsentMessageOf('7').set('问')
   void chat.send('问')
   await settle()
   expect(calls).toEqual([])

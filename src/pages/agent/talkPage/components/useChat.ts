@@ -151,8 +151,10 @@ export function useChat(
       if (!hasLeft) await Promise.race([socket.init(), left])
       isConnected = true
       await post()
+      // The page has kept her message until now.
+      if (hasLeft && asked.question) unsentMessageOf(chatId).remove()
     } catch (error) {
-      if (hasLeft) return asked.question && keepLeft(asked.question)
+      if (hasLeft) return void (asked.question && toast('消息可能没有发出，请回到会话中查看'))
       const code = failureCode(error)
       const isUnderWay = asked.isRepeated && code === tooFrequent
       if (isUnderWay) asked.answer.startsLate = true
@@ -163,12 +165,6 @@ export function useChat(
       if (code === tooFrequent) onTooFrequent(messages.value.some(({ isUnsent }) => isUnsent))
       else toast(failureMessage(error, '连接失败，请检查网络后重试'))
     }
-  }
-
-  /** The message of a teacher who has left is in the field when she comes back, unless it has arrived. */
-  function keepLeft({ content }: ShownMessage) {
-    unsentMessageOf(chatId).set(content!)
-    toast('消息可能没有发出，请回到会话中查看')
   }
 
   /** The answer may come all the same. */
