@@ -2,7 +2,6 @@ import { apiClient } from '@/api/apiClient'
 import { creating } from '@/api/creating'
 import type { PageRequest, PageResult } from '@/api/paging'
 import { appEvents } from '@/platform/appEvents'
-import { cleanRoster } from './cleanRoster'
 
 /** A class as its signed-in teacher sees it. `classRules.ts` reads what comes under several names. */
 export interface ClassRecord {
@@ -36,7 +35,7 @@ export interface NewClass {
 }
 
 export interface NewClassWithPupils extends NewClass {
-  /** The pupils as the teacher has typed or pasted them. */
+  /** Each pupil has a line with the name and, after a space, the number. */
   studentsInfo: string
 }
 
@@ -102,14 +101,10 @@ export async function createClass(newClass: NewClass) {
   return reply?.id ?? reply?.data?.id
 }
 
-export const createClassWithPupils = ({ studentsInfo, ...newClass }: NewClassWithPupils) =>
+export const createClassWithPupils = (newClass: NewClassWithPupils) =>
   creating(
     'classesChanged',
-    apiClient.post(
-      '/user/class/manage/createAndAddStudent',
-      { ...newClass, studentsInfo: cleanRoster(studentsInfo) },
-      { ifLost: 'class' },
-    ),
+    apiClient.post('/user/class/manage/createAndAddStudent', newClass, { ifLost: 'class' }),
   )
 
 export const getInvitingTeacher = (classId: string) =>

@@ -4,7 +4,6 @@ import { tellLost } from '@/api/sendOnce'
 import { appEvents } from '@/platform/appEvents'
 import { upload } from '@/platform/http'
 import { useUserStore } from '@/stores/modules/user'
-import { cleanRoster } from './cleanRoster'
 
 /** A pupil on the roster of a class. */
 export interface StudentRecord {
@@ -122,13 +121,13 @@ export const deletePupil = (studentId: string) =>
 export const deletePupils = (classId: string, studentIds: string[]) =>
   editRoster(apiClient.delete('/user/class/student/batchDelete', { data: { studentIds, classId } }))
 
-/** `text`: the pupils as the teacher has typed or pasted them. */
-export const addPupils = (classId: string, text: string) =>
+/** `studentsInfo`: each pupil has a line with the name and, after a space, the number. */
+export const addPupils = (classId: string, studentsInfo: string) =>
   editRoster(
     apiClient.post(
       '/user/class/student/addStudentBatch/:classId',
       { classId },
-      { studentsInfo: cleanRoster(text) },
+      { studentsInfo },
       { ifLost: 'pupil' },
     ),
   )

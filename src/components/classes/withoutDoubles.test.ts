@@ -1,9 +1,8 @@
 import { flushPromises } from '@vue/test-utils'
 import { beforeEach, expect, it } from 'vitest'
-import { addPupils } from '@/api/classes/pupils'
 import { dialogs, type ModalAnswer } from '@/platform/dialogs'
 import { stubService } from '@/testSupport'
-import { withoutDoubles } from './withoutDoubles'
+import { addRoster } from './withoutDoubles'
 
 interface Pupil {
   id: string
@@ -40,7 +39,7 @@ beforeEach(() => {
 })
 
 async function add(text: string, ...answers: ModalAnswer[]) {
-  await withoutDoubles('7', () => addPupils('7', text))
+  await addRoster('7', text)
   await flushPromises()
   const titles = []
   for (const answer of answers) {
@@ -79,7 +78,7 @@ it('goes on with merging after a failure, so that no number is lost', async () =
 })
 
 it('merges nobody whose parents have joined since', async () => {
-  await withoutDoubles('7', () => addPupils('7', '李四 902'))
+  await addRoster('7', '李四 902')
   await flushPromises()
   pupils[2].isBindUser = true
   dialogs.modals[0].answer('confirmed')

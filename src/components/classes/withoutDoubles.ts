@@ -1,7 +1,14 @@
-import { deletePupils, getPupils, updatePupil, type StudentRecord } from '@/api/classes/pupils'
+import {
+  addPupils,
+  deletePupils,
+  getPupils,
+  updatePupil,
+  type StudentRecord,
+} from '@/api/classes/pupils'
 import { failureMessage, throwUnsent } from '@/api/failure'
 import { appEvents } from '@/platform/appEvents'
 import { askModal, withLoading } from '@/platform/dialogs'
+import { cleanRoster } from './cleanRoster'
 import { findDoubles, overlap, type Double } from './doubledPupils'
 
 const idOf = ({ id }: StudentRecord) => String(id)
@@ -24,6 +31,10 @@ export async function withoutDoubles<Reply>(classId: string, add: () => Promise<
     offerMerging(classId, known).catch(console.warn)
   }
 }
+
+/** `text`: the pupils as the teacher has typed or pasted them. */
+export const addRoster = (classId: string, text: string) =>
+  withoutDoubles(classId, () => addPupils(classId, cleanRoster(text)))
 
 async function offerMerging(classId: string, known: Set<string>) {
   const { same, unclear } = findDoubles(await load(classId), known)

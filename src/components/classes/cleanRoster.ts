@@ -1,37 +1,38 @@
 /** 四年级2班名单：张三、李四 */
 const title = /^\S*(名单|名册):\s*/
 /** 五(3)班学生名单; 序号 姓名 学号; #接龙; 2026年9月; 共38人 */
-const heading = /名单|名册|姓名|名字|班主任|老师|合计|学生$|^#|^\S*班$|^\S*\d\)?(年|学年|班|人)\S*$/
+const heading =
+  /名单|名册|姓名|名字|班主任|合计|^#|^\S*(班|学生|老师)$|^\S*\d\)?(年|学年|班|人)\S*$/
 /** "1、", "2." or "(3)". */
 const listNumbers = /(?:^|\s+)\(?\d+\s*[、.:)](?!\d)/g
-/** The "3" of a copied table. */
-const rowNumber = /^[1-9]\d?([\s,]+|(?=\p{Script=Han}{2,4}(?!\S)))/u
-const nextRow = /\s+(?=[1-9]\d?\s+\p{Script=Han})/u
 const separators = /[、,;:|"]/g
 /** 李　明, as wide as the longer names above and below. */
 const widenedNames = /(^|\s)(?![男女汉])(\p{Script=Han})\s+(\p{Script=Han})(?!\S)/gu
-/** 张三901, 01张三 */
-const gluedNumber = /(\p{Script=Han})(\d+)(?!\S)/gu
+/** 张三901, but not a namesake with a number of his own: 张伟1 901, 张伟1 男 901 */
+const gluedNumber = /(\p{Script=Han})(\d+)(?!\S|\s+([男女]\s+)?\d{1,10}\b)/gu
 const gluedName = /(^|\s)(\d+)(\p{Script=Han}{2,4})(?!\S)/gu
+/** The "3" of a copied table. */
+const rowNumber = /^[1-9]\d?[\s,]+/
+const nextRow = /\s+(?=[1-9]\d?\s+\p{Script=Han})/u
 
 const isNumber = (word: string) => /^[\w-]*\d[\w-]*$/.test(word)
 /** What other columns of a table say: 组长, 汉族, a phone, an identity card, a birthday, 四年级2班. */
 const isBeside = (word: string) =>
   /^([男女]生?|汉|妈妈|爸爸|母亲|父亲|奶奶|爷爷|外婆|外公|转学)$/.test(word) ||
-  /(族|组|级.*班|[班组队]长|委员|代表)$/.test(word) ||
+  /(族|组|班|[班组队]长|委员|代表)$/.test(word) ||
   /^(1[3-9]\d{9}|\d{17}[\dX]|(19|20)\d\d-\d+-\d+)$/i.test(word) ||
-  (/\d/.test(word) && !isNumber(word))
+  (/^\d/.test(word) && !isNumber(word))
 
 /**
  * A class list as the service reads it: each pupil has a line, with the name and, after a space, the
  * number. Teachers paste tables and chats, or name all pupils in one line.
  */
 export function cleanRoster(text: string): string {
+  // Full-width digits and signs become plain ones.
   const lines = text
-    // Full-width digits and signs become plain ones.
     .normalize('NFKC')
     .split(/[\r\n]+/)
-    .map((line) => line.trim().replace(title, ''))
+    .map(cleanLine)
   const headings = lines.filter((line) => heading.test(line)).join('\n')
   const pupils = lines.filter((line) => line && !heading.test(line))
   const nameSeveral = pupils.length === 1 || /姓名.*姓名/.test(headings)
@@ -43,16 +44,21 @@ export function cleanRoster(text: string): string {
   return clean.join('\n') || text.trim()
 }
 
-/** `mayNameSeveral`: also where not each of them has a number. */
-function readRow(row: string, mayNameSeveral: boolean): string[] {
-  const words = row
+const cleanLine = (line: string) =>
+  line
+    .trim()
+    .replace(/:$/, '')
+    .replace(title, '')
     .replace(listNumbers, ' , ')
     .replace(separators, ' , ')
     .replace(widenedNames, '$1$2$3')
     .replace(gluedNumber, '$1 $2')
     .replace(gluedName, '$1$2 $3')
-    .split(/\s+/)
-    .filter((word) => word && !isBeside(word))
+    .trim()
+
+/** `mayNameSeveral`: also where not each of them has a number. */
+function readRow(row: string, mayNameSeveral: boolean): string[] {
+  const words = row.split(/\s+/).filter((word) => word && !isBeside(word))
   const entries = joinNames(words)
   const names = entries.filter((entry) => !isNumber(entry))
   const numbers = entries.filter(isNumber)
@@ -61,7 +67,7 @@ function readRow(row: string, mayNameSeveral: boolean): string[] {
     !numbers.length ||
     (mayNameSeveral && (numbers.length > 1 || words.includes(','))) ||
     // 张三 901 李四 902
-    (!isNumber(entries[0]) && names.length === numbers.length)
+    names.length === numbers.length
   // Further words are a note.
   return namesSeveral ? pairsOf(entries) : [`${names[0]} ${numbers[0]}`]
 }
