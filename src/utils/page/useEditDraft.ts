@@ -1,35 +1,14 @@
-import { computed, getCurrentInstance, onScopeDispose, provide, ref, watch, type Ref } from 'vue'
+import { computed, onScopeDispose, provide, ref, watch, type Ref } from 'vue'
+import { isReplyLost, throwUnsent } from '@/api/failure'
 import { navigateBackOrHome } from '@/platform/pages'
+import { isSame, mergeEdits } from '@/utils/mergeEdits'
+import { confirmAgain } from './askToLook'
+import type { Beginning, Options } from './editDraftOptions'
 import { useBusy } from './useBusy'
 import { belongsTo, useEditDraftCopy } from './useEditDraftCopy'
 import { returnedForm } from './useEditDraftReturn'
-import { useEditDraftSending, type Adding, type Reader } from './useEditDraftSending'
 import { useLeaving } from './useLeaving'
 import { sheetDraft, useUnsavedWork } from './useUnsavedWork'
-
-interface Options<T> {
-  /** The form is the sheet that has `v-model:show="isOpen"`. */
-  inSheet?: boolean
-  /** Closes the form, where that is neither the page nor its sheet. */
-  leave?: () => unknown
-  /** Removes what is stored outside the form, such as its pictures; `isDone` once it was sent. */
-  discard?: (form: T, isDone: boolean) => void
-  /** What leaving would lose, where the form also has what a tap brings back, such as chosen classes. */
-  workOf?: (form: T) => unknown
-  /** After a closed app, the rest returns without such work, too. */
-  returnsAlone?: boolean
-  /** What isn't in the form yet would be lost, too: photos on their way. */
-  isPending?: () => boolean
-  /** What is chosen for this form and others: it returns with its changes, but alone isn't one. */
-  beside?: Ref<unknown>
-}
-
-interface Beginning<T, Stored = unknown> extends Reader<T, Stored>, Adding {
-  /** Tells the record apart, where the form has values that change by themselves. */
-  state?: unknown
-  /** Proposes anew what a copy of another day can't keep: a dated title, times. */
-  renew?: (copy: T, then: number) => T
-}
 
 /**
  * Asks before a form's unsaved changes are left, and keeps a copy of them for an expired session or a
@@ -50,7 +29,8 @@ export function useEditDraft<T, Stored = undefined>(
 ) {
   const isShown = ref(false)
   const leave = inSheet ? () => (isShown.value = false) : options.leave
-  if (inSheet && getCurrentInstance()) provide(sheetDraft, true)
+  const { look = leave ?? navigateBackOrHome } = options
+  if (inSheet) provide(sheetDraft, true)
   const copy = useEditDraftCopy<T>(name)
   const { uncovered } = useBusy()
   const hasLeft = useLeaving()
@@ -67,12 +47,11 @@ export function useEditDraft<T, Stored = undefined>(
   const sent = ref<string>()
   const isSent = computed(() => sent.value !== undefined)
 
-  const workIn = (data?: T) => JSON.stringify(workOf && data !== undefined ? workOf(data) : data)
+  const workIn = (data: T) => JSON.stringify(workOf ? workOf(data) : data)
   const savedWork = computed(() => workIn(JSON.parse(opened.value!)))
   const sentWork = computed(() => sent.value && workIn(JSON.parse(sent.value)))
   const losesWork = () =>
-    (isPending() && (!inSheet || isShown.value)) ||
-    (isChanged.value && workIn(form.value) !== savedWork.value)
+    isPending() || (isChanged.value && workIn(form.value!) !== savedWork.value)
 
   /** Gives the form its `draftId`. `start` does it, too. */
   const hold = (begun: Beginning<T, Stored>) => copy.hold(originOf(begun))
@@ -83,7 +62,7 @@ export function useEditDraft<T, Stored = undefined>(
     await hold(beginning)
     // Left while it loaded, the page would ask about its form on another one.
     if (!(await uncovered())) return new Promise(() => {})
-    const { addedTo, look = leave ?? navigateBackOrHome, merge, renew = (left) => left } = beginning
+    const { addedTo, merge, renew = (left) => left } = beginning
     const left = copy.get()
     origin = originOf(beginning)
     day = new Date().toDateString()
@@ -127,22 +106,47 @@ export function useEditDraft<T, Stored = undefined>(
   /** The changes of a saved record become a new one. */
   const addTo = (place: string) => (beginning.addedTo = place)
 
-  function settle() {
-    clearDraft()
-    discard?.(form.value!, true)
+  /** From here on, the form shows what a colleague has changed, and no longer takes it for hers. */
+  async function takeChanges({ read, formOf, merge = mergeEdits }: Beginning<T, Stored>) {
+    const stored = await read!().catch(throwUnsent)
+    const current = formOf ? formOf(stored) : (stored as never)
+    const merged = merge(JSON.parse(opened.value!), form.value!, current)
+    opened.value = JSON.stringify(current)
+    if (!isSame(merged, form.value)) form.value = merged
+    return stored
   }
-  const { isSending, send } = useEditDraftSending<T, Stored>(
-    {
-      form,
-      opened,
-      sent,
-      keepCopy,
-      settle,
-      leave: leave ?? navigateBackOrHome,
-      closed: copy.closed,
-    },
-    () => beginning,
-  )
+
+  const isSending = ref(false)
+  /**
+   * `request` gets the form with the colleague's changes and, if the form has a reader, the record just
+   * read, with fields that the form doesn't know. `earlier` is the form as it was sent before without a
+   * reply.
+   */
+  async function send<R>(
+    request: (form: T, stored: Stored, earlier?: T) => Promise<R>,
+  ): Promise<R> {
+    const earlier = sent.value
+    const { read, addedTo, looksFirst } = beginning
+    if (earlier && addedTo && !looksFirst) await confirmAgain(addedTo, look, copy.closed)
+    isSending.value = true
+    try {
+      const stored = read ? await takeChanges(beginning) : (undefined as Stored)
+      // Marked before, because the app may close without a reply.
+      sent.value = JSON.stringify(form.value)
+      keepCopy()
+      const reply = await request(form.value!, stored, earlier && JSON.parse(earlier))
+      clearDraft()
+      discard?.(form.value!, true)
+      return reply
+    } catch (error) {
+      // A refusal doesn't tell what became of an earlier try.
+      if (!isReplyLost(error)) sent.value = earlier
+      keepCopy()
+      throw error
+    } finally {
+      isSending.value = false
+    }
+  }
 
   onScopeDispose(() => {
     if (form.value === undefined || isSent.value || !hasLeft()) return
@@ -154,7 +158,7 @@ export function useEditDraft<T, Stored = undefined>(
     // She may leave to look whether it was sent: only what has changed since would be lost.
     () =>
       (!inSheet || isShown.value) &&
-      (isPending() || (losesWork() && workIn(form.value) !== sentWork.value)),
+      (isPending() || (losesWork() && workIn(form.value!) !== sentWork.value)),
     { isSending: () => isSending.value, leave: leave && dropAndLeave },
   )
   /** The form can be opened again on the same page. */

@@ -2,7 +2,7 @@ import { toast } from '@/platform/dialogs'
 import { isSame, mergeEdits } from '@/utils/mergeEdits'
 import { askToLook } from './askToLook'
 import type { Copy } from './useEditDraftCopy'
-import type { Reader } from './useEditDraftSending'
+import type { Reader } from './editDraftOptions'
 
 interface Opened<T> {
   record: T

@@ -11,7 +11,7 @@ import { navigateBackOrHome } from '@/platform/pages'
 import { askToLook } from '@/utils/page/askToLook'
 import { holdPlace } from '@/utils/page/draftPlaces'
 import { useEditDraft } from '@/utils/page/useEditDraft'
-import type { Reader } from '@/utils/page/useEditDraftSending'
+import type { Reader } from '@/utils/page/editDraftOptions'
 import { useUnsavedWork } from '@/utils/page/useUnsavedWork'
 
 interface WithAttachments {

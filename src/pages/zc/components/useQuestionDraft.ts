@@ -2,7 +2,7 @@ import { decodeQueryValue, openPage, usePage } from '@/platform/pages'
 import { deepClone } from '@/utils/deepClone'
 import { useEditDraft } from '@/utils/page/useEditDraft'
 import { removeDraft } from '@/utils/page/useEditDraftCopy'
-import type { Reader } from '@/utils/page/useEditDraftSending'
+import type { Reader } from '@/utils/page/editDraftOptions'
 import { whenLoaded } from '@/utils/page/whenLoaded'
 
 /** Where a teacher finds the questions that she has saved. */
@@ -44,6 +44,8 @@ export function useQuestionDraft<Question, Stored = undefined>(
         return JSON.stringify(question) === received.whole ? received.bare : question
       },
       returnsAlone: true,
+      // The step before has her words, and would lose them on the way to the list.
+      look: of ? () => openPage('/pages/index/ZcQuestionPage/index') : undefined,
     },
   )
 
@@ -74,10 +76,10 @@ export function useQuestionDraft<Question, Stored = undefined>(
 
   /** A saved question has a reader. */
   function begin(question: Question, reader?: Reader<Question, Stored>) {
-    // The step before has her words, and would lose them on the way to the list.
-    const look = of ? () => openPage('/pages/index/ZcQuestionPage/index') : undefined
-    const record = zcId ? { state: of ?? question, ...reader } : { addedTo: questionList }
-    return draft.start(question, { ...record, look })
+    return draft.start(
+      question,
+      zcId ? { state: of ?? question, ...reader } : { addedTo: questionList },
+    )
   }
 
   /** After a closed app, the step before is no open page that would drop its copy by itself. */
