@@ -5,7 +5,7 @@ import type { mergeEdits } from '@/utils/mergeEdits'
 export interface Options<T> {
   /** The form is the sheet that has `v-model:show="isOpen"`. */
   inSheet?: boolean
-  /** Closes the form, where that is neither the page nor its sheet. */
+  /** Closes the form, where neither going back nor closing its sheet does. */
   leave?: () => unknown
   /** Opens the place where she finds what the form adds, where leaving it doesn't lead there. */
   look?: () => unknown
