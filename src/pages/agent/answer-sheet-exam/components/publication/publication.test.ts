@@ -65,6 +65,9 @@ it('asks before parents get two results, of which one may be a classmate’s', (
   expect(question.content).toMatch(/^李明的家长会收到多份成绩/)
   expect(others).toEqual([])
   expect(publishQuestions({ submissions: submissions.slice(1) })).toEqual([])
+  // The other one has been sent, and no answer of hers would hold this one back.
+  const late = [card('01', '李明', 'published'), card('01', '李明', 'grading')]
+  expect(publishQuestions({ published: true, submissions: late })).toEqual([])
 })
 
 it('hides what the stored choice lacks', () => {

@@ -61,8 +61,10 @@ export const doubledSubmissions = ({ submissions }: ParentPublishState) =>
 /** What the teacher is asked before the results go out, and which answer lets them. */
 export function publishQuestions(state: ParentPublishState) {
   const questions: Array<ModalOptions & { publishes: ModalAnswer }> = []
+  // Once the results are published, a card goes out after its grading, whatever she answers.
+  const settled = ['published', 'viewed', state.published ? 'grading' : '']
   const unsent = [...doubledSubmissions(state)].filter(
-    ({ state }) => state !== 'published' && state !== 'viewed',
+    ({ state }) => !settled.includes(String(state)),
   )
   if (unsent.length) {
     const names = new Set(unsent.map(({ studentName, studentNo }) => studentName || studentNo))
