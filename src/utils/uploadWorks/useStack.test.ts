@@ -242,6 +242,15 @@ it.each([
   expect(submit).toHaveBeenCalledTimes(2)
 })
 
+it('offers photos as unsent ones, although their homework may have reached the classes', async () => {
+  const left = { ...stack('essay', 'spring', work('a', '1')), isFormSent: true }
+  storedValues.set('imgList', left)
+  const page = await openPage('essay', 'own', [], { knowsWorks: false })
+  expect(dialogs.modals.map(({ title }) => title)).toEqual([offersUnsent])
+  await answer('confirmed')
+  expect([page.ids(), stored()?.isFormSent]).toEqual([['a'], true])
+})
+
 it.each([
   { choice: 'confirmed', what: 'goes to look for them', left: true },
   { choice: 'deleted', what: 'has found them', left: false },

@@ -105,13 +105,15 @@ export function useStack<Form>(list: WorkList, options: Options<Form>) {
       form.value = left.stack.form ?? form.value
       takeUp(left.stack)
       // She has looked whether they were sent. The service knows better, if it can tell.
-      if (!knowsWorks && !left.stack.isHandedOver) save({ sent: undefined, isFormSent: undefined })
+      if (!knowsWorks && !left.stack.isHandedOver && mayHaveArrived(left.stack)) {
+        save({ sent: undefined, isFormSent: undefined })
+      }
     } else if (images.length) works.value = [newWork(images)]
     return answer === 'confirmed'
   }
 
-  async function ask({ sent, isFormSent }: Stack<Form>): Promise<ModalAnswer> {
-    if (sent || isFormSent) return askWhetherSent()
+  async function ask(stack: Stack<Form>): Promise<ModalAnswer> {
+    if (mayHaveArrived(stack)) return askWhetherSent()
     const unsent = {
       title: '温馨提示',
       content: '检测到您有上次未提交的图片，是否继续编辑',
@@ -244,6 +246,10 @@ export function useStack<Form>(list: WorkList, options: Options<Form>) {
 
   return { name: computed(() => key.value?.name), open, openCamera, send, sendForm }
 }
+
+/** Photos beside a form that was sent without them are unsent ones. */
+const mayHaveArrived = ({ sent, isFormSent, works }: Stack) =>
+  Boolean(sent || (isFormSent && works.every(isEmptyWork)))
 
 const shares = ({ userImgAnswerList }: CardWork, images: AnswerImage[]) =>
   userImgAnswerList.some(({ imgUrl }) => images.some((image) => image.imgUrl === imgUrl))
