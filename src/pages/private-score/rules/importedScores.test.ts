@@ -120,7 +120,7 @@ it.each<[string, string[], Array<string | null>]>([
     const form = { ...newSheetForm(), classId: '5' }
     // Whoever looks at the names only finds him twice.
     const records = [
-      ...numbers.map((studentNo) => ({ ...read('甲', 1, { 语文: '9.00' }), studentNo })),
+      ...numbers.map((studentNo, at) => ({ ...read('甲', 1, { 语文: `${at}` }), studentNo })),
       { ...read('乙', 2, { 语文: '8.00' }), studentNo: '' },
     ]
     const { rows } = withScores(form, { subjects: [], records }, roster)
@@ -130,6 +130,35 @@ it.each<[string, string[], Array<string | null>]>([
     )
   },
 )
+
+it.each<[string, Array<Record<string, string>>, Array<[string | null, ...Array<number | null>]>]>([
+  ['on two photos', [{ 语文: '9' }, { 语文: '9' }], [['1', 9, null]]],
+  ['on a photo for each subject', [{ 语文: '9' }, { 数学: '8' }], [['1', 9, 8]]],
+  [
+    'in the place of a namesake',
+    [{ 语文: '9' }, { 语文: '8' }],
+    [
+      [null, 9, null],
+      [null, 8, null],
+    ],
+  ],
+  [
+    'in the place of an absent namesake',
+    [{}, { 语文: '8' }],
+    [
+      [null, null, null],
+      [null, 8, null],
+    ],
+  ],
+])('takes in a pupil whom the service has found %s', (_, found, rows) => {
+  const records = found.map((scores) => read('甲', 1, scores))
+  const roster = ['1', '2'].map((id) => ({ id, name: '甲' }))
+  const subjects = [{ subject: '语文' }, { subject: '数学' }]
+  const joined = withScores({ ...newSheetForm(), classId: '5' }, { subjects, records }, roster)
+  expect(joined.rows.map(({ studentId, scores }) => [studentId, scores.语文, scores.数学])).toEqual(
+    rows,
+  )
+})
 
 it('proposes the chosen subjects, and adds them to a table that has scores', () => {
   const form = newSheetForm()

@@ -2,7 +2,7 @@ import type { StudentRecord } from '@/api/classes/pupils'
 import type { ImportedRecord } from '@/api/scores/imports'
 import type { SheetSubject } from '@/api/scores/sheets'
 import { deepClone } from '@/utils/deepClone'
-import { areOfTwoPupils, haveOneName, pupilIdOf } from './rowPupils'
+import { haveOneName, pupilIdOf } from './rowPupils'
 import { importedCell, scoreOf } from './scoreCells'
 import {
   fitCells,
@@ -62,7 +62,7 @@ export function withScores(
   joinSubjects(joined, imported, ({ name }) =>
     form.rows.some(({ scores }) => scoreOf(scores[name]) !== undefined),
   )
-  const incoming = records.map((record) => readRecord(record, joined))
+  const incoming = joinPages(records.map((record) => readRecord(record, joined)))
   const doubtful = incoming.filter((row) => row.studentId && !isSure(row, incoming, roster))
   // The number may be that of the pupil whom the service has found, and would mislead the teacher.
   for (const row of doubtful) Object.assign(row, { studentId: null, studentNo: '' })
@@ -89,19 +89,38 @@ function readRecord(record: ImportedRecord, form: SheetForm): ScoreRow {
   return row
 }
 
+/** The ends of photographed lists overlap, and each subject may have its own. */
+function joinPages(rows: ScoreRow[]): ScoreRow[] {
+  const joined: ScoreRow[] = []
+  for (const row of rows) {
+    const own = joined.find((one) => areOfOnePupil(one, row))
+    if (!own) joined.push(row)
+    for (const subject in own?.scores) own.scores[subject] ??= row.scores[subject]
+  }
+  return joined
+}
+
+/** A namesake may be absent, or have other scores. */
+const areOfOnePupil = (one: ScoreRow, other: ScoreRow) =>
+  one.studentId !== null &&
+  one.studentId === other.studentId &&
+  one.studentNo === other.studentNo &&
+  haveOneName(one, other) &&
+  hasScores(one) === hasScores(other) &&
+  Object.entries(one.scores).every(
+    ([subject, score]) => [score, null].includes(other.scores[subject]) || score === null,
+  )
+
 /**
  * Whether the service can know whose scores these are. A table of the whole grade may have more pupils
  * of one name than the class: then only their numbers tell.
  */
 function isSure(pupil: ScoreRow, incoming: ScoreRow[], roster: StudentRecord[]) {
   const { studentId, studentNo } = pupil
-  const isNamesake = (one: ScoreRow) =>
-    one !== pupil &&
-    haveOneName(one, pupil) &&
-    (one.studentId !== studentId || areOfTwoPupils(one, pupil))
-  const namesakes = incoming.filter(isNamesake)
+  const namesakes = incoming.filter((one) => one !== pupil && haveOneName(one, pupil))
   const known = roster.filter((one) => haveOneName(one, pupil))
-  if (!known.length || namesakes.length < known.length) return true
+  const isContested = namesakes.some((one) => one.studentId === studentId)
+  if (!isContested && (!known.length || namesakes.length < known.length)) return true
   return (
     namesakes.every((one) => one.studentNo && one.studentNo !== studentNo) &&
     known.some((one) => String(one.id) === studentId && one.studentNo === studentNo)
