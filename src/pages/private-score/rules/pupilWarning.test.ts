@@ -16,6 +16,9 @@ it.each<[string | null, number | null, string[]]>([
   for (const notice of notices) expect(warning?.content).toContain(notice)
   const later = pupilWarning(form, undefined, true)
   expect(later?.title).toBe(studentId ? undefined : '发现不在班级名单的学生')
-  // Nothing would be left, and the roster may not have loaded.
-  expect(warning?.deleteText).toBeUndefined()
+  // Nothing would be left.
+  expect(pupilWarning(form, [])?.deleteText).toBeUndefined()
+  form.rows.push(newRow({ studentId: '8', name: '李小红', studentNo: '' }, form))
+  // Without the roster, the pupil may be of this class.
+  expect(pupilWarning(form)?.deleteText).toBeUndefined()
 })

@@ -7,9 +7,12 @@ import { missesScores, type SheetForm } from './sheetForm'
 export const unknownRows = ({ rows, classId }: SheetForm) =>
   rows.filter((row) => !pupilIdOf(row, classId))
 
-/** Those of other classes, as in a table of the whole grade. A pupil's name may stand for that pupil. */
-export const foreignRows = (form: SheetForm, roster: StudentRecord[] = []) =>
-  unknownRows(form).filter((row) => !roster.some((pupil) => haveOneName(pupil, row)))
+/**
+ * Those of other classes, as in a table of the whole grade. A pupil's name may stand for that pupil, and
+ * without a roster nobody is known to be of another class.
+ */
+export const foreignRows = (form: SheetForm, roster?: StudentRecord[]) =>
+  unknownRows(form).filter((row) => roster?.every((pupil) => !haveOneName(pupil, row)))
 
 /**
  * What the teacher should know before she goes on with the table, if there is anything. Who is absent
@@ -23,7 +26,6 @@ export function pupilWarning(
   const isAbsent = !knowsAbsent && form.rows.some((row) => missesScores(row, form.subjects))
   const unknown = unknownRows(form).length
   const foreign = foreignRows(form, roster).length
-  // Without a roster, nobody is known.
   const deleteText = foreign && foreign < form.rows.length ? `移除这${foreign}名学生` : undefined
   const notice = unknown && `${unknown}名学生不在班级名单，家长看不到，但会计入排名和平均分`
   if (isAbsent) {
