@@ -18,11 +18,14 @@ async function openForm(path: string | ((server: LocalServer) => string)) {
   /** Without reading: that of the question, else of the sheet, else of the page. */
   async function tapHighlighted() {
     const highlighted = page.locator('.van-button--primary').filter({ visible: true })
-    for (const place of ['[role=alertdialog]', '.van-popup']) {
-      const inside = page.locator(place).filter({ visible: true }).locator(highlighted)
-      if (await inside.count()) return inside.last().click()
+    const question = page.getByRole('alertdialog')
+    if (await question.count()) {
+      await question.locator(highlighted).click()
+      // While it closes, it would take the next tap, too.
+      return question.waitFor({ state: 'hidden' })
     }
-    return highlighted.last().click()
+    const inSheet = page.locator('.van-popup').filter({ visible: true }).locator(highlighted)
+    return ((await inSheet.count()) ? inSheet : highlighted).last().click()
   }
   return { ...app, tapHighlighted }
 }
