@@ -53,6 +53,8 @@ it('brings back what may have been published only after a question', async () =>
   const first = await open(() => new Promise(() => {}))
   await first.fill('周末作文')
   await first.tap()
+  // What she changed now would not be sent.
+  expect(first.page.get('li button').element.closest('[inert]')).not.toBeNull()
   // The app closes before the reply.
   first.page.unmount()
   const second = await open()
