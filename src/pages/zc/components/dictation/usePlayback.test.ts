@@ -145,7 +145,7 @@ it('plays a single word only if nothing else was tapped meanwhile', async () => 
   const late = new Promise<string>((resolve) => (reply = resolve))
   const preview = page.preview(['a'], () => late)
   expect(page.previewed.value).toEqual(['a'])
-  page.reset()
+  page.hide()
   reply('late')
   await preview
   expect([page.log, page.previewed.value]).toEqual([[], undefined])

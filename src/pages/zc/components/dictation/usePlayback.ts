@@ -138,12 +138,6 @@ export function usePlayback<Word>(
     void readFrom(start, announcesAgain && start === 0)
   }
 
-  /** Later it starts again from the first word. */
-  function reset() {
-    cancel()
-    index.value = 0
-  }
-
   /** Plays one word of the list; the dictation pauses where it is. */
   async function preview(word: Word, fetchRecording: () => Promise<string>) {
     cancel()
@@ -181,7 +175,6 @@ export function usePlayback<Word>(
     next,
     previous,
     replay,
-    reset,
     preview,
   }
 }
