@@ -70,7 +70,7 @@ it('fills a roster from an .xlsx, an .xls and a pasted text', async () => {
   await startEntry()
   await type('方式二：手动输入学生名单（支持粘贴）', '安心 904 妈妈 13900000000\n安康\n安然 905')
   await tap('确定并录入学生')
-  await see('1名学生原来就在名单中')
+  await see('是同一名学生吗？')
   await tap('合并')
   await see(`学生名单(${before + 5}人)`)
   const added = namesIn(classes.poplars).slice(before)

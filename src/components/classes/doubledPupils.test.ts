@@ -7,7 +7,7 @@ it.each([
   ['names, then the same with numbers', '张三 李四', '张三1 李四2 王五3', '张三=1 李四=2', ''],
   ['new numbers', '张三1 李四2', '张三7 李四8', '张三1=7 李四2=8', ''],
   ['one with another number', '张三1', '张三7', '', '张三1=7'],
-  ['one who had no number', '张三', '张三1', '张三=1', ''],
+  ['one who had no number', '张三', '张三1', '', '张三=1'],
   ['nobody again', '张三1', '李四1', '', ''],
   ['two namesakes on the old list', '张伟1 张伟2 李四', '张伟3 李四', '李四=', '张伟1=3 张伟2=3'],
   ['two namesakes on the new list', '张伟', '张伟1 张伟2', '', '张伟=1 张伟=2'],

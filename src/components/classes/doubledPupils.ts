@@ -17,9 +17,8 @@ export function findDoubles(pupils: StudentRecord[], known: Set<string>) {
   const same = doubles.filter(
     (double) =>
       (double.old.studentNo && double.old.studentNo === double.added.studentNo) ||
-      // Another number, which isn't that of a new list for all, may be that of a new namesake.
-      (doubles.filter((other) => overlap(double, other)).length === 1 &&
-        (doubles.length > 1 || !double.old.studentNo || !double.added.studentNo)),
+      // One alone may be a new namesake.
+      (doubles.length > 1 && doubles.filter((other) => overlap(double, other)).length === 1),
   )
   /** Namesakes: each of these may be the same pupil or another. */
   const unclear = doubles.filter((double) => !same.some((other) => overlap(double, other)))

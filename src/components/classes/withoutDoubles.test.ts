@@ -60,11 +60,11 @@ it('merges pupils who were on the list with those added again, who only bring th
 })
 
 it('keeps both where the teacher says so, and namesakes by the highlighted button', async () => {
-  await add('李四 902', 'refused')
-  expect(list()).toEqual(['1张三', '2李四', '3李四902'])
+  await add('张三 901\n李四 902', 'refused')
+  expect(list()).toEqual(['1张三', '2李四', '3张三901', '4李四902'])
   const question = '是同一名学生吗？'
   expect(await add('李四 903', 'confirmed', 'refused')).toEqual([question, question])
-  expect(list()).toEqual(['1张三', '2李四', '3李四903'])
+  expect(list()).toEqual(['1张三', '2李四', '3张三901', '4李四903'])
   expect(await add('李四 904', 'dismissed')).toEqual([question])
 })
 
@@ -81,7 +81,7 @@ it('merges nobody whose parents have joined since', async () => {
   await addRoster('7', '李四 902')
   await flushPromises()
   pupils[2].isBindUser = true
-  dialogs.modals[0].answer('confirmed')
+  dialogs.modals[0].answer('refused')
   await flushPromises()
   expect(list()).toEqual(['1张三', '2李四', '3李四902'])
 })
