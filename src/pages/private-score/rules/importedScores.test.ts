@@ -134,6 +134,7 @@ it.each<[string, string[], Array<string | null>]>([
 it.each<[string, Array<Record<string, string>>, Array<[string | null, ...Array<number | null>]>]>([
   ['on two photos', [{ 语文: '9' }, { 语文: '9' }], [['1', 9, null]]],
   ['on a photo for each subject', [{ 语文: '9' }, { 数学: '8' }], [['1', 9, 8]]],
+  ['on a photo where he was absent', [{ 语文: '9' }, { 数学: '' }], [['1', 9, null]]],
   [
     'in the place of a namesake',
     [{ 语文: '9' }, { 语文: '8' }],
@@ -144,7 +145,7 @@ it.each<[string, Array<Record<string, string>>, Array<[string | null, ...Array<n
   ],
   [
     'in the place of an absent namesake',
-    [{}, { 语文: '8' }],
+    [{ 语文: '' }, { 语文: '8' }],
     [
       [null, null, null],
       [null, 8, null],

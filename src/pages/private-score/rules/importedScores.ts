@@ -62,7 +62,7 @@ export function withScores(
   joinSubjects(joined, imported, ({ name }) =>
     form.rows.some(({ scores }) => scoreOf(scores[name]) !== undefined),
   )
-  const incoming = joinPages(records.map((record) => readRecord(record, joined)))
+  const incoming = joinPages(records).map((record) => readRecord(record, joined))
   const doubtful = incoming.filter((row) => row.studentId && !isSure(row, incoming, roster))
   // The number may be that of the pupil whom the service has found, and would mislead the teacher.
   for (const row of doubtful) Object.assign(row, { studentId: null, studentNo: '' })
@@ -76,6 +76,26 @@ export function withScores(
   return joined
 }
 
+/** The ends of photographed lists overlap, and each subject may have a list of its own. */
+function joinPages(records: ImportedRecord[]): ImportedRecord[] {
+  const joined: ImportedRecord[] = []
+  for (const record of records) {
+    const own = joined.find((one) => areOfOnePupil(one, record))
+    if (own) own.items = [...(own.items ?? []), ...(record.items ?? [])]
+    else joined.push({ ...record })
+  }
+  return joined
+}
+
+/** A namesake has other scores, or was absent. */
+const areOfOnePupil = (one: ImportedRecord, other: ImportedRecord) =>
+  textOf(one.studentId) !== null &&
+  textOf(one.studentId) === textOf(other.studentId) &&
+  (!one.studentNo || !other.studentNo || one.studentNo === other.studentNo) &&
+  !one.items?.some(({ subject, score }) =>
+    other.items?.some((item) => item.subject === subject && item.score !== score),
+  )
+
 function readRecord(record: ImportedRecord, form: SheetForm): ScoreRow {
   const pupil = {
     studentId: textOf(record.studentId),
@@ -88,28 +108,6 @@ function readRecord(record: ImportedRecord, form: SheetForm): ScoreRow {
   }
   return row
 }
-
-/** The ends of photographed lists overlap, and each subject may have its own. */
-function joinPages(rows: ScoreRow[]): ScoreRow[] {
-  const joined: ScoreRow[] = []
-  for (const row of rows) {
-    const own = joined.find((one) => areOfOnePupil(one, row))
-    if (!own) joined.push(row)
-    for (const subject in own?.scores) own.scores[subject] ??= row.scores[subject]
-  }
-  return joined
-}
-
-/** A namesake may be absent, or have other scores. */
-const areOfOnePupil = (one: ScoreRow, other: ScoreRow) =>
-  one.studentId !== null &&
-  one.studentId === other.studentId &&
-  one.studentNo === other.studentNo &&
-  haveOneName(one, other) &&
-  hasScores(one) === hasScores(other) &&
-  Object.entries(one.scores).every(
-    ([subject, score]) => [score, null].includes(other.scores[subject]) || score === null,
-  )
 
 /**
  * Whether the service can know whose scores these are. A table of the whole grade may have more pupils
