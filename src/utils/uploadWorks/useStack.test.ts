@@ -251,6 +251,22 @@ it('offers photos as unsent ones, although their homework may have reached the c
   expect([page.ids(), stored()?.isFormSent]).toEqual([['a'], true])
 })
 
+it('does not ask again about works that she has not found, although she has changed them since', async () => {
+  const sent = [sentWork('a')]
+  storedValues.set('imgList', { ...stack('essay', 'spring', work('a', '1')), sent })
+  const page = await openPage()
+  await answer('refused')
+  page.works.value = [work('a', '1', '2')]
+  const submit = vi.fn().mockRejectedValueOnce(refused).mockRejectedValueOnce(lost)
+  await page.send(submit).catch(() => {})
+  await page.send(submit).catch(() => {})
+  expect([submit.mock.calls.length, dialogs.modals]).toEqual([2, []])
+  // This time she has not looked.
+  page.works.value = [work('a', '1')]
+  void page.send(submit).catch(() => {})
+  await vi.waitFor(() => expect(dialogs.modals).toHaveLength(1))
+})
+
 it.each([
   { choice: 'confirmed', what: 'goes to look for them', left: true },
   { choice: 'deleted', what: 'has found them', left: false },

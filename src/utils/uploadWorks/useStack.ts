@@ -64,6 +64,8 @@ export function useStack<Form>(list: WorkList, options: Options<Form>) {
   const closed = new Promise<void>((resolve) => onScopeDispose(resolve))
   /** Where they are stored; unknown until the teacher has decided about an earlier stack. */
   const key = shallowRef<StorageKey<Stack<Form>>>()
+  /** She has looked for what may have arrived, and not found it. */
+  let hasLooked = false
 
   /**
    * Offers what a closed page has left, and otherwise begins a new stack. With pictures, it is about
@@ -104,16 +106,15 @@ export function useStack<Form>(list: WorkList, options: Options<Form>) {
     if (left && answer === 'confirmed') {
       form.value = left.stack.form ?? form.value
       takeUp(left.stack)
-      // She has looked whether they were sent. The service knows better, if it can tell.
-      if (!knowsWorks && !left.stack.isHandedOver && mayHaveArrived(left.stack)) {
-        save({ sent: undefined, isFormSent: undefined })
-      }
+      // The service knows better, if it can tell.
+      if (!knowsWorks && hasLooked) save({ sent: undefined, isFormSent: undefined })
     } else if (images.length) works.value = [newWork(images)]
     return answer === 'confirmed'
   }
 
-  async function ask(stack: Stack<Form>): Promise<ModalAnswer> {
-    if (mayHaveArrived(stack)) return askWhetherSent()
+  async function ask({ sent, isFormSent, works: left }: Stack<Form>): Promise<ModalAnswer> {
+    // Photos beside a form that was sent without them are unsent ones.
+    if (sent || (isFormSent && left.every(isEmptyWork))) return askWhetherSent()
     const unsent = {
       title: '温馨提示',
       content: '检测到您有上次未提交的图片，是否继续编辑',
@@ -135,6 +136,7 @@ export function useStack<Form>(list: WorkList, options: Options<Form>) {
       closed,
     })
     if (isMissing === undefined) return 'dismissed'
+    hasLooked = isMissing
     return isMissing ? 'confirmed' : 'deleted'
   }
 
@@ -204,7 +206,7 @@ export function useStack<Form>(list: WorkList, options: Options<Form>) {
         works.value = unsent
         save({ sent: undefined })
       }
-    } else if (sent) await confirmAgain('首页', navigateBackOrHome, closed)
+    } else if (sent && !hasLooked) await confirmAgain('首页', navigateBackOrHome, closed)
     if (unsent.length) await sendMarked(list.toSubmit(), submit)
     const own = key.value
     // A late change, before the page closes, must not store them again.
@@ -223,7 +225,8 @@ export function useStack<Form>(list: WorkList, options: Options<Form>) {
       await submit(sent)
     } catch (error) {
       const isRepeated = knowsWorks && failureCode(error) === alreadySubmittedCode
-      if (!isRepeated && !isReplyLost(error)) save({ sent: earlier })
+      if (isReplyLost(error)) hasLooked = false
+      else if (!isRepeated) save({ sent: earlier })
       // Otherwise they have arrived before, when only the reply got lost.
       if (!isRepeated || !isAgain) throw error
     }
@@ -246,10 +249,6 @@ export function useStack<Form>(list: WorkList, options: Options<Form>) {
 
   return { name: computed(() => key.value?.name), open, openCamera, send, sendForm }
 }
-
-/** Photos beside a form that was sent without them are unsent ones. */
-const mayHaveArrived = ({ sent, isFormSent, works }: Stack) =>
-  Boolean(sent || (isFormSent && works.every(isEmptyWork)))
 
 const shares = ({ userImgAnswerList }: CardWork, images: AnswerImage[]) =>
   userImgAnswerList.some(({ imgUrl }) => images.some((image) => image.imgUrl === imgUrl))
