@@ -16,7 +16,7 @@ it("finds a textbook's question, grades essays against it, writes an own one and
   await tap('小小“动物园”')
   await tap('前往批改')
   await see('小小“动物园”')
-  await page.waitForURL(/zw\/upload\/index\?questionId=\d+&type=1$/)
+  await page.waitForURL(/zw\/upload\/index\?questionId=\d+&type=1&zwType=Chinese$/)
   await page.goBack()
 
   await tap('创建自定义')
