@@ -180,7 +180,7 @@ export function useEditDraft<T, Stored = undefined>(
     start,
     send,
     addTo,
-    isChanged,
+    opened,
     isSent,
     clearCopy,
     clearDraft,

@@ -71,8 +71,11 @@ export function useQuestionDraft<Question, Stored = undefined>(
     return begun === bare || JSON.stringify(begun) === whole ? question : begun
   }
 
+  /** As text. Under another name, pupils get the same. */
+  const contentOf = (question?: Question) => JSON.stringify({ ...question, name: undefined })
   /** Also where the service may have the changes already. */
-  const isChanged = () => draft.isSent.value || draft.isChanged.value
+  const isChanged = () =>
+    draft.isSent.value || contentOf(draft.form.value) !== contentOf(JSON.parse(draft.opened.value!))
 
   /** A saved question has a reader. */
   function begin(question: Question, reader?: Reader<Question, Stored>) {

@@ -50,3 +50,22 @@ it('asks before it saves the words without the passage on the other tab', async 
   await flushPromises()
   expect(calls.filter(({ path }) => path.includes('/question/'))).toEqual([])
 })
+
+it.each([
+  ['its words change', 1, 1],
+  ['it only gets another name', 0, 0],
+])('asks what becomes of the homework of a saved dictation: %s', async (_, field, questions) => {
+  stubService(({ path }) => {
+    const isList = path.includes('listByZcQuestion') || path.includes('/class')
+    return {
+      code: 200,
+      data: isList ? [{ id: 1 }] : { type: 'Dictation', name: '海', text: '海洋' },
+    }
+  })
+  await openTestPage('/pages/zc/chinese/dictation/showPage?zcId=7')
+  const { page, save } = await open()
+  await page.findAll('input, textarea')[field].setValue('第一课')
+  await save()
+  expect(dialogs.modals).toHaveLength(questions)
+  dialogs.modals[0]?.answer('dismissed')
+})
