@@ -10,11 +10,10 @@ import { openApp } from '@e2e/support/harness'
 
 type App = Awaited<ReturnType<typeof openApp>>
 
-async function openForm(path: string | ((server: LocalServer) => string)) {
-  const app = await openApp({ teacher: sampleTeacher, path: '/pages/homework/index' })
+async function openForm(path: string) {
+  const app = await openApp({ teacher: sampleTeacher, path })
   app.allowErrors(/.*/)
-  const { page, server } = app
-  await page.goto(server.url + (typeof path === 'function' ? path(server) : path))
+  const { page } = app
   /** Without reading: that of the question, else of the sheet, else of the page. */
   async function tapHighlighted() {
     const highlighted = page.locator('.van-button--primary').filter({ visible: true })
@@ -37,7 +36,18 @@ const named = (server: LocalServer) =>
 const chooseClass = ({ page, server }: App) =>
   page.getByRole('checkbox', { name: sampleClasses(server).poplars.name }).click()
 
-const asked = [
+interface Kind {
+  what: string
+  path: string
+  call: string
+  title: string
+  /** Leads to the form, where the page shows another one first. */
+  open?: (app: App) => Promise<unknown>
+  fill: (app: App) => Promise<unknown>
+  names: (server: LocalServer) => string[]
+}
+
+const asked: Kind[] = [
   {
     what: 'common homework',
     path: '/pages/homework/common/index',
@@ -55,11 +65,20 @@ const asked = [
     names: named,
   },
   {
+    what: 'essay homework',
+    path: '/pages/zw/upload/index',
+    call: 'homework/manage/createV2',
+    title: '请输入作文名称(不会对批改有影响)',
+    open: ({ page }) => page.getByText('班级上传').click(),
+    fill: chooseClass,
+    names: named,
+  },
+  {
     what: 'a check-in',
     path: '/pages/homework/clock/index',
     call: 'checkin/task/create',
     title: '请输入打卡名称',
-    async fill(app: App) {
+    async fill(app) {
       await app.type('请写打卡要求', '大声朗读十分钟。')
       await chooseClass(app)
     },
@@ -70,41 +89,25 @@ const asked = [
     path: '/pages/zc/chinese/dictation/showPage',
     call: 'dictation/save',
     title: '请输入题目名称',
-    fill: ({ page }: App) => page.getByLabel(/^请输入需要默写的词语/).fill('小草\n'),
-    names: ({ state }: LocalServer) =>
+    fill: ({ page }) => page.getByLabel(/^请输入需要默写的词语/).fill('小草\n'),
+    names: ({ state }) =>
       wordQuestions(state)
         .filter(({ name }) => name.startsWith('秋天'))
         .map(({ name }) => name),
   },
 ]
 
-it.each(asked)(
-  'adds $what once, although the reply gets lost and she reads nothing',
-  async ({ path, call, title, fill, names }) => {
-    const app = await openForm(path)
-    const { page, server, type, see, tapHighlighted } = app
-    await type(title, '秋天')
-    await fill(app)
-    server.faults.add({ path: call, kind: 'cut', times: 1 })
-    await tapHighlighted()
-    await see('没有收到回复')
-    await tapHighlighted()
-    await type(title, '秋天的词')
-    await tapHighlighted()
-    await see('可能已经提交')
-    await tapHighlighted()
-    await page.getByPlaceholder(title).waitFor({ state: 'detached' })
-    expect(names(server)).toEqual(['秋天'])
-  },
-)
-
-it('can still publish what has never arrived, with her latest words', async () => {
-  const [{ path, call, title, fill, names }] = asked
+/** The first reply doesn't come; she corrects a word, and goes on tapping until the form is gone. */
+async function publishInAHurry(
+  { path, title, open, fill }: Kind,
+  loseReply: (app: App) => unknown,
+) {
   const app = await openForm(path)
-  const { page, server, tap, type, see, tapHighlighted } = app
+  const { page, type, see, tapHighlighted } = app
+  await open?.(app)
   await type(title, '秋天')
   await fill(app)
-  await page.route(`**/${call}`, (route) => route.abort(), { times: 1 })
+  await loseReply(app)
   await tapHighlighted()
   await see('没有收到回复')
   await tapHighlighted()
@@ -113,13 +116,31 @@ it('can still publish what has never arrived, with her latest words', async () =
   await see('可能已经提交')
   await tapHighlighted()
   await page.getByPlaceholder(title).waitFor({ state: 'detached' })
-  expect(names(server)).toEqual([])
+  return app
+}
 
-  await page.goto(server.url + path)
+it.each(asked)(
+  'adds $what once, although the reply gets lost and she reads nothing',
+  async (kind) => {
+    const { server } = await publishInAHurry(kind, (app) =>
+      app.server.faults.add({ path: kind.call, kind: 'cut', times: 1 }),
+    )
+    expect(kind.names(server)).toEqual(['秋天'])
+  },
+)
+
+it('can still publish what has never arrived, with her latest words', async () => {
+  const [kind] = asked
+  const { page, server, tap, see, tapHighlighted } = await publishInAHurry(kind, (app) =>
+    app.page.route(`**/${kind.call}`, (route) => route.abort(), { times: 1 }),
+  )
+  expect(kind.names(server)).toEqual([])
+
+  await page.goto(server.url + kind.path)
   await tap('没有找到，恢复')
   await tapHighlighted()
   await see('发布成功')
-  expect(names(server)).toEqual(['秋天的词'])
+  expect(kind.names(server)).toEqual(['秋天的词'])
 })
 
 it('finds out by itself about a class and a comment', async () => {
