@@ -60,6 +60,8 @@ it.each([
   const left = { zwType: 'Chinese' as const, quesInfo: { ...last, id }, openedFor }
   expect(isGradedHere(left, { questionId: '9', ...page })).toBe(fits)
   expect(isGradedHere(left, {})).toBe(true)
+  // The question bank may not know the language.
+  expect(isGradedHere(left, { zwType: '' })).toBe(true)
 })
 
 it('leaves a standard that the teacher chooses before the question has loaded', async () => {

@@ -23,7 +23,7 @@ export const isGradedHere = (
   { zwType, quesInfo: { id }, openedFor }: EssayForm,
   page: { zwType?: string; questionId?: string },
 ) =>
-  [undefined, zwType].includes(page.zwType as EssayLanguage) &&
+  (!page.zwType || page.zwType === zwType) &&
   (!page.questionId || [id, openedFor].includes(page.questionId) || !(id || openedFor))
 
 /** What essays are graded by. */
