@@ -83,6 +83,8 @@ function failOnErrors(page: Page) {
     if (task.result?.state === 'fail' || unexpected.length > 0) {
       console.error(`Screenshot: ${await saveScreenshot(page, task.name)}`)
     }
+    // The app may still load something that a journey answers in the service's place.
+    await page.unrouteAll({ behavior: 'ignoreErrors' })
     await page.context().close()
     expect(unexpected, `errors of the app: ${unexpected.join('\n')}`).toEqual([])
   })
