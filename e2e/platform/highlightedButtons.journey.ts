@@ -115,7 +115,7 @@ async function publishInAHurry(
   await tapHighlighted()
   await see('可能已经提交')
   await tapHighlighted()
-  await page.getByPlaceholder(title).waitFor({ state: 'detached' })
+  await page.getByPlaceholder(title).waitFor({ state: 'hidden' })
   return app
 }
 

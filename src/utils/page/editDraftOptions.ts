@@ -7,8 +7,6 @@ export interface Options<T> {
   inSheet?: boolean
   /** Closes the form, where neither going back nor closing its sheet does. */
   leave?: () => unknown
-  /** Opens the place where she finds what the form adds, where leaving it doesn't lead there. */
-  look?: () => unknown
   /** Removes what is stored outside the form, such as its pictures; `isDone` once it was sent. */
   discard?: (form: T, isDone: boolean) => void
   /** What leaving would lose, where the form also has what a tap brings back, such as chosen classes. */

@@ -5,9 +5,10 @@ import { failureMessage } from '@/api/failure'
 import { hasDrafts } from '@/platform/drafts'
 import { dialogs, type ModalAnswer } from '@/platform/dialogs'
 import { closeTopLayer, hasLayer } from '@/platform/pages/backButton'
+import { stack } from '@/platform/pages/stack'
 import { hasUnsavedWork } from '@/platform/unfinishedWork'
 import { useUserStore } from '@/stores/modules/user'
-import { storedValues } from '@/testSupport'
+import { openTestPage, storedValues } from '@/testSupport'
 import { useEditDraft } from './useEditDraft'
 
 const leave = vi.fn()
@@ -116,7 +117,7 @@ it('says that changes may have been saved when the app closed before the reply',
 
 it('keeps what may have been sent while the teacher looks, and until she decides', async () => {
   signIn()
-  const first = await openForm('', '作业列表', { discard })
+  const first = await openForm('', '学生名单', { discard })
   discard.mockReset()
   await change(first, '很好')
   await first.send(sendings.lost).catch(() => {})
@@ -130,13 +131,13 @@ it('keeps what may have been sent while the teacher looks, and until she decides
     ['dismissed', 0],
     ['confirmed', 1],
   ] as const) {
-    const second = openForm('', '作业列表', { discard, leave })
-    const notOpened = expect(second).rejects.toMatchObject({ msg: /请先到作业列表查看/ })
+    const second = openForm('', '学生名单', { discard, leave })
+    const notOpened = expect(second).rejects.toMatchObject({ msg: /请先到学生名单查看/ })
     await answer(later)
     await notOpened
     expect(leave).toHaveBeenCalledTimes(hasClosed)
   }
-  const third = openForm('', '作业列表', { discard })
+  const third = openForm('', '学生名单', { discard })
   await answer('refused')
   expect((await third).form.value).toEqual({ comment: '很好' })
   expect(discard).not.toHaveBeenCalled()
@@ -277,14 +278,19 @@ it('asks nothing when its page was left while it loaded', async () => {
   expect((await opening).form.value).toEqual({ comment: '很好' })
 })
 
+const page = 'pages/zc/chinese/dictation/showPage'
 it.each([
-  ['confirmed', 1, 1],
-  ['dismissed', 1, 0],
-  ['refused', 2, 0],
+  ['学生名单', 'confirmed', 1, 'left'],
+  ['首页', 'confirmed', 1, ['pages/index/index']],
+  ['作业列表', 'confirmed', 1, ['pages/homework/index']],
+  ['题目列表', 'confirmed', 1, [page, 'pages/index/ZcQuestionPage/index']],
+  ['作业列表', 'dismissed', 1, [page]],
+  ['作业列表', 'refused', 2, [page]],
 ] as const)(
-  'asks before it adds the same or a corrected text again: %s',
-  async (answered, sent, left) => {
-    const { form, send } = await openForm('', '作业列表')
+  'asks before it adds the same or a corrected text to %s again: %s',
+  async (place, answered, sent, shown) => {
+    await openTestPage(`/${page}`)
+    const { form, send } = await openForm('', place)
     const request = vi.fn().mockRejectedValueOnce(new Error('no reply')).mockResolvedValue('added')
     form.value!.comment = '很好'
     await send(request).catch(() => {})
@@ -293,7 +299,8 @@ it.each([
     await answer(answered)
     if (sent === 2) expect(await again).toBe('added')
     else expect(failureMessage(await again, '发布失败')).toBe('')
-    expect([request.mock.calls.length, leave.mock.calls.length]).toEqual([sent, left])
+    const open = leave.mock.calls.length ? 'left' : stack.map(({ route }) => route.path)
+    expect([request.mock.calls.length, open]).toEqual([sent, shown])
     expect(form.value).toEqual({ comment: '很好，继续' })
   },
 )

@@ -1,6 +1,5 @@
 import { computed, onScopeDispose, provide, ref, watch, type Ref } from 'vue'
 import { isReplyLost, throwUnsent } from '@/api/failure'
-import { navigateBackOrHome } from '@/platform/pages'
 import { isSame, mergeEdits } from '@/utils/mergeEdits'
 import { confirmAgain } from './askToLook'
 import type { Beginning, Options } from './editDraftOptions'
@@ -29,7 +28,6 @@ export function useEditDraft<T, Stored = undefined>(
 ) {
   const isShown = ref(false)
   const leave = inSheet ? () => (isShown.value = false) : options.leave
-  const { look = leave ?? navigateBackOrHome } = options
   if (inSheet) provide(sheetDraft, true)
   const copy = useEditDraftCopy<T>(name)
   const { uncovered } = useBusy()
@@ -68,7 +66,7 @@ export function useEditDraft<T, Stored = undefined>(
     day = new Date().toDateString()
     opened.value = JSON.stringify(record)
     sent.value = undefined
-    const place = { addedTo: left?.addedTo ?? addedTo, look, closed: copy.closed }
+    const place = { addedTo: left?.addedTo ?? addedTo, leave, closed: copy.closed }
     const returned = left && (await returnedForm(left, { record, merge, origin, ...place }))
     if (left && returned !== undefined) {
       if (beside) beside.value = left.beside
@@ -127,7 +125,7 @@ export function useEditDraft<T, Stored = undefined>(
   ): Promise<R> {
     const earlier = sent.value
     const { read, addedTo, looksFirst } = beginning
-    if (earlier && addedTo && !looksFirst) await confirmAgain(addedTo, look, copy.closed)
+    if (earlier && addedTo && !looksFirst) await confirmAgain(addedTo, copy.closed, leave)
     isSending.value = true
     try {
       const stored = read ? await takeChanges(beginning) : (undefined as Stored)

@@ -10,8 +10,7 @@ interface Opened<T> {
   origin: string
   /** Where the teacher finds what the form adds. */
   addedTo?: string
-  /** Leads there. */
-  look: () => unknown
+  leave?: () => unknown
   /** The form was left. */
   closed: Promise<void>
 }
@@ -19,13 +18,13 @@ interface Opened<T> {
 /** What a closed app has left of a form, for the record as it is now; undefined if it isn't to return. */
 export async function returnedForm<T>(
   copy: Copy<T>,
-  { record, merge = mergeEdits, origin, addedTo, closed, look }: Opened<T>,
+  { record, merge = mergeEdits, origin, addedTo, closed, leave }: Opened<T>,
 ): Promise<T | undefined> {
   const { data, isSent } = copy
   if (data === undefined || isSame(data, record)) return undefined
   if (copy.origin === origin) {
     // A record that is as before has not taken the changes; of a new one, only the teacher can tell.
-    if (isSent && addedTo && !(await isStillWanted(addedTo, closed, look))) return undefined
+    if (isSent && addedTo && !(await isStillWanted(addedTo, closed, leave))) return undefined
     toast(restoredText)
     return data
   }
@@ -50,14 +49,15 @@ const restoredText = '已恢复上次没有保存的修改'
 const outdatedText = ({ isSent }: Copy<unknown>) =>
   isSent ? '上次的修改可能已经保存，请核对' : '内容已有更新，上次的修改没有恢复，请核对'
 
-async function isStillWanted(place: string, closed: Promise<void>, look: () => unknown) {
+async function isStillWanted(place: string, closed: Promise<void>, leave?: () => unknown) {
   const msg = `上次的内容可能已经提交，请先到${place}查看`
   const isMissing = await askToLook({
     title: '请先确认是否已提交',
     content: `${msg}，没有找到再恢复。`,
     again: '恢复',
     found: '已提交，不用恢复',
-    look,
+    place,
+    leave,
     closed,
   })
   // The form would write over the copy, so it doesn't open.

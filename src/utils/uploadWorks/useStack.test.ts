@@ -225,7 +225,7 @@ it.each([
   ['has a page more', true, [work('a', '1', '2')]],
   ['is known to a service that never tells', false, [work('a', '1')]],
 ])('asks before a work is sent again that %s', async (_, knowsWorks, changed) => {
-  const leave = vi.spyOn(pages, 'navigateBackOrHome').mockResolvedValue(undefined)
+  const open = vi.spyOn(pages, 'relaunch').mockResolvedValue(undefined)
   const page = await openPage('essay', 'own', [], { knowsWorks })
   page.works.value = [work('a', '1')]
   await flushPromises()
@@ -235,7 +235,7 @@ it.each([
   const sending = page.send(submit).catch((error) => error)
   await answer('confirmed')
   expect(failureMessage(await sending, '系统错误')).toBe('')
-  expect([submit.mock.calls.length, leave.mock.calls.length]).toEqual([1, 1])
+  expect([submit.mock.calls.length, open.mock.calls]).toEqual([1, [['/pages/index/index']]])
   const again = page.send(submit)
   await answer('refused')
   await again
@@ -271,12 +271,13 @@ it.each([
   { choice: 'confirmed', what: 'goes to look for them', left: true },
   { choice: 'deleted', what: 'has found them', left: false },
 ] as const)('works that may have been sent stay while the teacher $what: $left', async (given) => {
-  const leave = vi.spyOn(pages, 'navigateBackOrHome').mockResolvedValue(undefined)
+  const open = vi.spyOn(pages, 'relaunch').mockResolvedValue(undefined)
   const sent = [sentWork('a')]
   storedValues.set('imgList', { ...stack('essay', 'spring', work('a', '1')), sent })
   await openPage()
   await answer(given.choice)
-  expect([!!stored(), leave.mock.calls.length]).toEqual([given.left, given.left ? 1 : 0])
+  const opened = given.left ? [['/pages/index/index']] : []
+  expect([!!stored(), open.mock.calls]).toEqual([given.left, opened])
 })
 
 it("takes the camera's works, also from one that was closed by the phone", async () => {

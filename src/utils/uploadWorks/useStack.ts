@@ -10,7 +10,7 @@ import {
 import type { AnswerImage, UploadWorkItem } from '@/api/essays/essays'
 import { failureCode, isReplyLost } from '@/api/failure'
 import { askModal, type ModalAnswer, type ModalOptions } from '@/platform/dialogs'
-import { navigateBackOrHome, onPageShow, openPage, topPage } from '@/platform/pages'
+import { onPageShow, openPage, topPage } from '@/platform/pages'
 import type { StorageKey } from '@/platform/storage'
 import { useUserStore } from '@/stores/modules/user'
 import { isSame } from '@/utils/mergeEdits'
@@ -132,7 +132,7 @@ export function useStack<Form>(list: WorkList, options: Options<Form>) {
       content: '提交以后没有收到回复。请先到首页查看，那里没有再继续提交。',
       again: '继续编辑',
       found: '已提交，不用恢复',
-      look: () => void navigateBackOrHome(),
+      place: '首页',
       closed,
     })
     if (isMissing === undefined) return 'dismissed'
@@ -206,7 +206,7 @@ export function useStack<Form>(list: WorkList, options: Options<Form>) {
         works.value = unsent
         save({ sent: undefined })
       }
-    } else if (sent && !hasLooked) await confirmAgain('首页', navigateBackOrHome, closed)
+    } else if (sent && !hasLooked) await confirmAgain('首页', closed)
     if (unsent.length) await sendMarked(list.toSubmit(), submit)
     const own = key.value
     // A late change, before the page closes, must not store them again.
@@ -235,7 +235,7 @@ export function useStack<Form>(list: WorkList, options: Options<Form>) {
   /** Sends what the works are graded by without them, such as homework for classes. They stay. */
   async function sendForm<Reply>(request: () => Promise<Reply>): Promise<Reply> {
     const isAgain = key.value?.get()?.isFormSent
-    if (isAgain) await confirmAgain('作业列表', navigateBackOrHome, closed)
+    if (isAgain) await confirmAgain('作业列表', closed)
     save({ isFormSent: true })
     try {
       const reply = await request()

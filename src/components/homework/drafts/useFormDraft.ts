@@ -7,7 +7,6 @@ import {
 } from '@/components/homework/pupilPreview/previewedForms'
 import { askModal, confirmReplace, toast } from '@/platform/dialogs'
 import { draftKey } from '@/platform/drafts'
-import { navigateBackOrHome } from '@/platform/pages'
 import { askToLook } from '@/utils/page/askToLook'
 import { holdPlace } from '@/utils/page/draftPlaces'
 import { useEditDraft } from '@/utils/page/useEditDraft'
@@ -125,7 +124,7 @@ export function useFormDraft<Form extends WithAttachments, Stored = undefined>({
       content: '草稿可能已经发布，请先到作业列表查看，没有找到再使用。',
       again: '使用草稿',
       found,
-      look: navigateBackOrHome,
+      place: added.addedTo,
       closed,
     })
 

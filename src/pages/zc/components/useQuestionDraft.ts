@@ -1,4 +1,4 @@
-import { decodeQueryValue, openPage, usePage } from '@/platform/pages'
+import { decodeQueryValue, usePage } from '@/platform/pages'
 import { deepClone } from '@/utils/deepClone'
 import { useEditDraft } from '@/utils/page/useEditDraft'
 import { removeDraft } from '@/utils/page/useEditDraftCopy'
@@ -44,8 +44,6 @@ export function useQuestionDraft<Question, Stored = undefined>(
         return JSON.stringify(question) === received.whole ? received.bare : question
       },
       returnsAlone: true,
-      // The step before has her words, and would lose them on the way to the list.
-      look: of ? () => openPage('/pages/index/ZcQuestionPage/index') : undefined,
     },
   )
 
