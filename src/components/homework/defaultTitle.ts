@@ -48,15 +48,20 @@ export function applySubject(form: TitledForm, subject: string, now: number) {
   form.isHomeworkNameTouched = false
 }
 
-/** What leaving a form would lose: a class is chosen again with a tap. */
-export const withoutClasses = <Form extends object>(form: Form) => ({
-  ...form,
-  classIds: undefined,
-})
+interface HomeworkWork extends Pick<TitledForm, 'taskTitle' | 'isHomeworkNameTouched'> {
+  name: string
+  taskRequirement: string
+  attachFiles: unknown
+  answers: unknown
+  uploadAnswerConfig: { questionId?: string }
+}
 
-/** The same, where the subject and the default title may have come by themselves. */
-export const workIn = ({ taskTitle, currentSubject, ...form }: TitledForm) => [
-  withoutClasses(form),
-  form.isHomeworkNameTouched && taskTitle,
-  form.isSubjectTouched && currentSubject,
+/** What leaving the form of a homework would lose. All else is chosen again with a tap. */
+export const workIn = (form: Partial<HomeworkWork>) => [
+  form.name,
+  form.isHomeworkNameTouched !== false && form.taskTitle,
+  form.taskRequirement,
+  form.attachFiles,
+  form.answers,
+  form.uploadAnswerConfig?.questionId,
 ]

@@ -52,6 +52,7 @@ it('edit/index proposes the deadline of a new homework anew on a later day', asy
     return page
   }
   const evening = await open()
+  await evening.get('textarea').setValue('秋游')
   await evening.get('[role=switch]').trigger('click')
   await flushPromises()
   expect(evening.text()).toContain('2025-03-07 周五 22:00')

@@ -93,21 +93,14 @@ export function withTitle(question: EditedQuestion, questionTypeName: string): E
 /** A tap or two choose these again. */
 const facts = { subject: undefined, grade: undefined, gradeStr: undefined, style: undefined }
 
-/**
- * What leaving the form would lose. A look at other tabs is no work, and nor are the facts of a new
- * question; a stored one was opened to change them.
- */
-export function workIn(form: PromptForm, isNew = false) {
+/** What leaving the form would lose. A look at other tabs is no work. */
+export function workIn(form: PromptForm) {
   const { question } = form
   const [[, opened], ...others] = Object.entries(leaveTab(form))
   return {
-    ...form,
-    isUnitTab: undefined,
-    leftTabs: undefined,
-    isStandardBuiltIn: !isNew && form.isStandardBuiltIn,
     question: {
       ...question,
-      ...(isNew && facts),
+      ...facts,
       ...opened,
       paragraphBegin: withOpening(question.paragraphBegin).paragraphBeginList.filter(
         ({ content }) => content,

@@ -14,7 +14,7 @@ it('brings a picture back only with the draft of its form', async () => {
   const open = () => {
     scope.stop()
     scope = effectScope()
-    return scope.run(() => usePromptDraft<{ prompt: PromptForm }>('question_1', true))!
+    return scope.run(() => usePromptDraft<{ prompt: PromptForm }>('question_1'))!
   }
   const fresh = () => ({ prompt: newPrompt(ownQuestionEditor) })
   const first = open()
@@ -32,21 +32,15 @@ it('brings a picture back only with the draft of its form', async () => {
   expect(picturesOf('cover_question_1')).toEqual([])
 })
 
-it.each([true, false])(
-  'asks about what was written, and of a new question (%s) about no tap',
-  async (isNew) => {
-    const scope = effectScope()
-    onTestFinished(() => scope.stop())
-    const { form, start } = scope.run(() =>
-      usePromptDraft<{ prompt: PromptForm }>('question_2', isNew),
-    )!
-    form.value = await start({ prompt: newPrompt(ownQuestionEditor) })
-    form.value.prompt = withKind(form.value.prompt, 'Short_Practice', ownQuestionEditor)
-    expect(hasUnsavedWork()).toBe(false)
-    form.value.prompt = withSubject(form.value.prompt, 'English', ownQuestionEditor)
-    form.value.prompt.isStandardBuiltIn = true
-    expect(hasUnsavedWork()).toBe(!isNew)
-    form.value.prompt.question.writingRequest = '写一写校园'
-    expect(hasUnsavedWork()).toBe(true)
-  },
-)
+it('asks about what was written, and about no tap', async () => {
+  const scope = effectScope()
+  onTestFinished(() => scope.stop())
+  const { form, start } = scope.run(() => usePromptDraft<{ prompt: PromptForm }>('question_2'))!
+  form.value = await start({ prompt: newPrompt(ownQuestionEditor) })
+  form.value.prompt = withKind(form.value.prompt, 'Short_Practice', ownQuestionEditor)
+  form.value.prompt = withSubject(form.value.prompt, 'English', ownQuestionEditor)
+  form.value.prompt.isStandardBuiltIn = true
+  expect(hasUnsavedWork()).toBe(false)
+  form.value.prompt.question.writingRequest = '写一写校园'
+  expect(hasUnsavedWork()).toBe(true)
+})

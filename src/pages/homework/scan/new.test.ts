@@ -4,6 +4,7 @@ import { appEvents } from '@/platform/appEvents'
 import { dialogs } from '@/platform/dialogs'
 import { pageKey } from '@/platform/pages/hooks'
 import { topPage } from '@/platform/pages/stack'
+import { hasUnsavedWork } from '@/platform/unfinishedWork'
 import { openTestPage, stubService } from '@/testSupport'
 import { toTemplate } from './components/rules/scanRule'
 import NewScanHomework from './new.vue'
@@ -112,7 +113,7 @@ it('says what another rule does to the pupils who have been rated, before it is 
   expect(await send()).toMatchObject({ scoreRules: { ruleName: '潦草' } })
 })
 
-it('asks before a template takes the place of a rule that she has changed', async () => {
+it('asks before a rule that she has changed is lost, or a template takes its place', async () => {
   const { page } = await openForm('', { 'manage/list': [], Level: [rule('模板')] })
   await page.get('[role=switch]').trigger('click')
   const pick = async (name: string) => {
@@ -121,7 +122,9 @@ it('asks before a template takes the place of a rule that she has changed', asyn
     return page.get('h2').text()
   }
   expect(await pick('朗读')).toContain('朗读')
+  expect(hasUnsavedWork()).toBe(false)
   await page.get('[placeholder=规则名称]').setValue('响亮')
+  expect(hasUnsavedWork()).toBe(true)
   expect(await pick('抄写')).toContain('朗读')
   expect(dialogs.modals[0].content).toContain('会覆盖')
   dialogs.modals[0].answer('confirmed')

@@ -88,16 +88,8 @@ export const newSheetForm = (): SheetForm => ({
 })
 
 /** What is lost with the form. The class and the subjects are chosen again with a few taps. */
-export const workOf = ({ photos, rows, subjects, name, examDay, visible, ...form }: SheetForm) =>
-  (photos.length || rows.length) && {
-    photos,
-    rows,
-    subjects,
-    name,
-    examDay,
-    visible,
-    requireSignature: form.requireSignature,
-  }
+export const workOf = ({ photos, rows, subjects, name }: SheetForm) =>
+  (photos.length || rows.length) && [photos, rows, subjects, name]
 
 type RowPupil = Pick<ScoreRow, 'studentId' | 'name' | 'studentNo'>
 

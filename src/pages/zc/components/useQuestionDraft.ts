@@ -21,6 +21,10 @@ export function nameOf(content: unknown): string {
   return String(sum >>> 0)
 }
 
+/** As text. Fonts, the grid and the like are chosen again with a tap. */
+const workIn = (question: unknown) =>
+  JSON.stringify(question, (key, value) => (key === 'config' ? value?.title : value))
+
 interface Options {
   /** What the opener has sent is changed there, too. */
   sharesWithOpener?: boolean
@@ -32,16 +36,16 @@ export function useQuestionDraft<Question, Stored = undefined>(
   { sharesWithOpener = false }: Options = {},
 ) {
   const { id, zcId = id, of, step } = usePage().query
-  /** What the opener has sent, as text, and the question without it. */
-  let received: { whole: string; bare: Question } | undefined
+  /** What the work is with all that the opener has sent, and without it. */
+  let received: { whole: string; bare: string } | undefined
   const draft = useEditDraft<Question, Stored>(
     ['question', form, zcId, of].filter(Boolean).join('_'),
     {
       // Going back loses nothing that the opener has.
       workOf(question) {
-        if (!received) return question
-        if (sharesWithOpener) return undefined
-        return JSON.stringify(question) === received.whole ? received.bare : question
+        if (received && sharesWithOpener) return undefined
+        const work = workIn(question)
+        return work === received?.whole ? received.bare : work
       },
       returnsAlone: true,
     },
@@ -64,7 +68,7 @@ export function useQuestionDraft<Question, Stored = undefined>(
     const bare = deepClone(question)
     apply(question)
     const whole = JSON.stringify(question)
-    received = { whole, bare }
+    received = { whole: workIn(question), bare: workIn(bare) }
     const begun = await begin(bare, reader)
     return begun === bare || JSON.stringify(begun) === whole ? question : begun
   }

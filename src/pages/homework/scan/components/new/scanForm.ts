@@ -1,5 +1,5 @@
 import type { ScanHomework } from '@/api/scanHomework/scanHomework'
-import { titleDate, withoutClasses } from '@/components/homework/defaultTitle'
+import { titleDate } from '@/components/homework/defaultTitle'
 import { toHomeworkRule, type ScanRule } from '@/pages/homework/scan/components/rules/scanRule'
 
 /** Scan homework, as the teacher writes it. */
@@ -20,12 +20,6 @@ export const newForm = (subject: string, now: number): ScanForm => ({
   classIds: [],
   isEvaluated: false,
 })
-
-/** What leaving the form would lose: a rule that isn't applied may have come by itself. */
-export const workOf = ({ rule, isAnotherRule, ...form }: ScanForm) => [
-  withoutClasses(form),
-  form.isEvaluated && [rule, isAnotherRule],
-]
 
 export function formOf(homework: ScanHomework): ScanForm {
   const { title, content, classIds, classId, scoreRules } = homework
