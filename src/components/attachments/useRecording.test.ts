@@ -18,6 +18,7 @@ function open() {
   let openDevice = () => {}
   const opening = new Promise<void>((resolve) => (openDevice = resolve))
   const close = () => (device.isOpen = false)
+  const closeSheet = vi.fn()
   async function startRecorder(reports: RecorderOptions) {
     await opening
     Object.assign(device, { isOpen: true, reports })
@@ -30,7 +31,7 @@ function open() {
   let recording!: ReturnType<typeof useRecording>
   const page = mount(
     defineComponent(() => {
-      const options = { keep: (voice: RecordedVoice) => kept.push(voice), close: () => {} }
+      const options = { keep: (voice: RecordedVoice) => kept.push(voice), close: closeSheet }
       recording = useRecording(options, async () => ({ startRecorder }))
       return () => null
     }),
@@ -39,6 +40,7 @@ function open() {
     ...recording,
     kept,
     device,
+    closeSheet,
     page,
     openDevice,
     async record(seconds: number) {
@@ -80,8 +82,8 @@ it('ends by itself after ten minutes, and keeps the recording', async () => {
   expect(kept).toMatchObject([{ duration: 600 }])
 })
 
-it('releases the microphone when it is cancelled, even before it has opened', async () => {
-  const { start, cancel, openDevice, record, device, kept, page } = open()
+it('releases the microphone when it is cancelled, even before it has opened, and can begin again', async () => {
+  const { start, cancel, openDevice, record, device, closeSheet, kept, page } = open()
   void start()
   await flushPromises()
   cancel()
@@ -91,6 +93,10 @@ it('releases the microphone when it is cancelled, even before it has opened', as
 
   await record(5)
   expect(device.isOpen).toBe(true)
+  cancel()
+  expect([device.isOpen, closeSheet.mock.calls.length]).toEqual([false, 0])
+
+  await record(5)
   page.unmount()
   device.reports!.onEnded('full')
   await flushPromises()

@@ -13,7 +13,7 @@ export interface RecordedVoice {
 
 interface Options {
   keep: (voice: RecordedVoice) => void
-  /** The recorder is done, whether or not there is something to keep. */
+  /** The recording is finished, or has failed. */
   close: () => void
 }
 
@@ -107,7 +107,6 @@ export function useRecording({ keep, close }: Options, load = loadRecorder) {
   function cancel() {
     recorder?.cancel()
     end()
-    close()
   }
 
   // In the background a phone takes the microphone away.
