@@ -48,7 +48,7 @@ export function applySubject(form: TitledForm, subject: string, now: number) {
   form.isHomeworkNameTouched = false
 }
 
-interface HomeworkWork extends Pick<TitledForm, 'taskTitle' | 'isHomeworkNameTouched'> {
+interface Written {
   name: string
   taskRequirement: string
   attachFiles: unknown
@@ -57,11 +57,8 @@ interface HomeworkWork extends Pick<TitledForm, 'taskTitle' | 'isHomeworkNameTou
 }
 
 /** What leaving the form of a homework would lose. All else is chosen again with a tap. */
-export const workIn = (form: Partial<HomeworkWork>) => [
-  form.name,
+export const workIn = (form: Partial<TitledForm & Written>) => [
   form.isHomeworkNameTouched !== false && form.taskTitle,
-  form.taskRequirement,
-  form.attachFiles,
-  form.answers,
+  ...[form.name, form.taskRequirement, form.attachFiles, form.answers],
   form.uploadAnswerConfig?.questionId,
 ]

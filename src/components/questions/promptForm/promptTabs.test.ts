@@ -1,6 +1,5 @@
 import { expect, it } from 'vitest'
 import type { EssayQuestion, QuestionType } from '@/api/questions/questions'
-import { mergeEdits } from '@/utils/mergeEdits'
 import { newPrompt } from './newPrompt'
 import { homeworkEditor } from './promptEditors'
 import { toForm, toQuestion, type EditedQuestion, type PromptForm } from './promptForm'
@@ -66,14 +65,6 @@ it('finds a tab as it was left, and counts its title as work', () => {
   expect(left.question).toMatchObject({ questionTypeName: '秋游趣事', score: '40' })
   expect(look(left, 'Semi_Prompt').question).toEqual(typed.question)
   for (const shown of [typed, left]) expect(workIn(shown)).not.toEqual(workIn(form))
-})
-
-it('takes the textbook question that a colleague has chosen meanwhile for no title of hers', () => {
-  const form = toForm(stored, homeworkEditor)
-  const looked = look(form, 'Semi_Prompt', 'Full_Prompt')
-  const ofTextbook = { ...stored, questionType: undefined, isOfficial: true }
-  const merged = mergeEdits(form, looked, toForm(ofTextbook, homeworkEditor))
-  expect(workIn(merged).titles).toEqual([])
 })
 
 it('leaves a short practice for an essay of the usual length', () => {

@@ -90,27 +90,19 @@ export function withTitle(question: EditedQuestion, questionTypeName: string): E
   return { ...question, questionTypeName, ...(isCopied && { name: questionTypeName }) }
 }
 
-/** A tap or two choose these again. */
-const facts = { subject: undefined, grade: undefined, gradeStr: undefined, style: undefined }
+/** What the app writes as a title. */
+const givenTitles = Object.values(promptKinds).flatMap(({ title, blank = '' }) => [title, blank])
 
-/** What leaving the form would lose. A look at other tabs is no work. */
+/** What leaving the form would lose: texts, the picture, the score. A tap or two choose the rest again. */
 export function workIn(form: PromptForm) {
-  const { question } = form
-  const [[, opened], ...others] = Object.entries(leaveTab(form))
-  return {
-    question: {
-      ...question,
-      ...facts,
-      ...opened,
-      paragraphBegin: withOpening(question.paragraphBegin).paragraphBeginList.filter(
-        ({ content }) => content,
-      ),
-    },
-    titles: others.flatMap(([tab, { questionTypeName: typed }]) => {
-      // A colleague may have chosen a textbook's question since.
-      if (tab === 'unit') return []
-      const { title, blank } = promptKinds[tab as QuestionType]
-      return typed && typed !== title && typed !== blank ? typed : []
-    }),
-  }
+  const { name, correctRequest, writingRequest, sampleEssay, cover, ...question } = form.question
+  const tabs = Object.values(leaveTab(form))
+  const titles = tabs.map(({ questionTypeName }) => questionTypeName ?? '')
+  const openings = question.paragraphBegin?.paragraphBeginList ?? []
+  return [
+    ...[name, correctRequest, writingRequest, sampleEssay, cover, tabs[0].score],
+    ...[question.opening, question.ending, question.headline, question.word],
+    openings.map(({ content }) => content).join(''),
+    titles.filter((title) => !givenTitles.includes(title)),
+  ]
 }

@@ -5,10 +5,9 @@ import type { PromptForm } from './promptForm'
 import { workIn } from './promptTabs'
 
 /** The draft of a form with a question. Its picture may still be on its way when the app closes. */
-export function usePromptDraft<
-  T extends { name?: string; prompt: PromptForm },
-  Stored = undefined,
->(name: string) {
+export function usePromptDraft<T extends { name?: string; prompt: PromptForm }, Stored = undefined>(
+  name: string,
+) {
   const draft = useEditDraft<T, Stored>(name, {
     workOf: ({ name, prompt }) => [name, workIn(prompt)],
     discard: () => discardPictures([coverId.value]),
