@@ -9,7 +9,6 @@ export default [
   { path: '/pages/class/classManage/index' },
   {
     path: '/pages/class/classAdmin/index',
-    sheets: ['单个添加'],
     query: (server) => ({ classId: sampleClasses(server).poplars.id }),
   },
   {

@@ -12,7 +12,6 @@ export default [
   { path: '/pages/zw/upload/regrade', query: (server) => ({ batchId: narrative(server).batchId }) },
   {
     path: '/pages/zw/index',
-    sheets: ['编辑分数或评级'],
     query: (server) => ({ id: narrative(server).id }),
   },
   { path: '/pages/zw/index', variant: 'English', query: (server) => ({ id: english(server).id }) },

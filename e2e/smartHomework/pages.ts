@@ -4,7 +4,6 @@ import type { PageAddress } from '@e2e/support/everyPage/addresses'
 export default [
   {
     path: '/pages/homework/smart/detail/index',
-    sheets: ['一键重批'],
     query: (server) => ({ homeworkId: sampleSmartHomework(server).open.id }),
   },
 ] satisfies PageAddress[]

@@ -18,7 +18,7 @@ interface Address {
   signedOut?: boolean
   /** What may be typed here and left without a question: 'a nickname'. */
   mayLose?: string
-  /** The buttons that open a form in a sheet: closing it must not lose what was typed or picked. */
+  /** The buttons that open a form in a sheet: closing it must not lose what was typed. */
   sheets?: string[]
   /** What the app's storage holds before the page opens, by key. */
   storage?: FromSamples<Record<string, unknown>>

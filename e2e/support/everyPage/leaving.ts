@@ -73,9 +73,6 @@ export async function checkSheet(page: Page, button: string): Promise<string[]> 
     const isNumber = await field.evaluate((it) => it.matches('[inputmode]'))
     await field.fill(isNumber ? '7' : typedText)
   }
-  // Without a field, it is about what is picked, but not all: the first box may do that.
-  const boxes = await sheet.getByRole('checkbox').all()
-  if (!fields.length) for (const box of boxes.slice(1, 6)) await box.click()
   await page.goBack()
   const closed = () => sheet.waitFor({ state: 'hidden' })
   await Promise.race([question.waitFor(), closed()])

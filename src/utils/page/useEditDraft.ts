@@ -1,4 +1,4 @@
-import { computed, onScopeDispose, provide, ref, watch, type Ref } from 'vue'
+import { computed, onScopeDispose, ref, watch, type Ref } from 'vue'
 import { isReplyLost, throwUnsent } from '@/api/failure'
 import { isSame, mergeEdits } from '@/utils/mergeEdits'
 import { confirmAgain } from './askToLook'
@@ -7,7 +7,7 @@ import { useBusy } from './useBusy'
 import { belongsTo, useEditDraftCopy } from './useEditDraftCopy'
 import { returnedForm } from './useEditDraftReturn'
 import { useLeaving } from './useLeaving'
-import { sheetDraft, useUnsavedWork } from './useUnsavedWork'
+import { useUnsavedWork } from './useUnsavedWork'
 
 /**
  * Asks before a form's unsaved changes are left, and keeps a copy of them for an expired session or a
@@ -28,7 +28,6 @@ export function useEditDraft<T, Stored = undefined>(
 ) {
   const isShown = ref(false)
   const leave = inSheet ? () => (isShown.value = false) : options.leave
-  if (inSheet) provide(sheetDraft, true)
   const copy = useEditDraftCopy<T>(name)
   const { uncovered } = useBusy()
   const hasLeft = useLeaving()

@@ -1,10 +1,7 @@
-import { onScopeDispose, type InjectionKey } from 'vue'
+import { onScopeDispose } from 'vue'
 import { askModal } from '@/platform/dialogs'
 import { navigateBackOrHome, useBackButton, usePage } from '@/platform/pages'
 import { addUnsavedWork } from '@/platform/unfinishedWork'
-
-/** Whether the form of the sheet has a draft, which asks in its place: see `useEditDraft`. */
-export const sheetDraft: InjectionKey<boolean> = Symbol('has a draft')
 
 /** For buttons that drop work where nothing else closes it. */
 export async function confirmLoss(): Promise<boolean> {

@@ -32,14 +32,14 @@ function noteField(isUnsaved?: (typed: string) => boolean) {
 }
 
 /** A page with a sheet to type in, which is new at each opening. */
-function noteSheet(isForm: boolean) {
+function noteSheet(unsaved: boolean) {
   const show = ref(false)
   return () => [
     h('button', { style: 'width: 44px; height: 44px', onClick: () => (show.value = true) }, 'edit'),
     show.value &&
       h(
         BottomSheet,
-        { title: 'note', isForm, show: true, 'onUpdate:show': (open) => (show.value = open) },
+        { title: 'note', unsaved, show: true, 'onUpdate:show': (open) => (show.value = open) },
         noteField(),
       ),
   ]

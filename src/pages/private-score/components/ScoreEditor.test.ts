@@ -1,14 +1,13 @@
 import { flushPromises, mount } from '@vue/test-utils'
 import { expect, it } from 'vitest'
-import { dialogs, type ModalAnswer } from '@/platform/dialogs'
+import { dialogs } from '@/platform/dialogs'
 import { shownToast, stubService } from '@/testSupport'
 import ScoreEditor from './ScoreEditor.vue'
 
 const item = (subject: string, score: number, isAbsent = false) => ({ subject, score, isAbsent })
 
-function open(latest = {}, losesReply = false) {
+function open(latest = {}) {
   const calls = stubService(({ method }) => {
-    if (method === 'POST' && losesReply) throw new TypeError('Failed to fetch')
     return { code: 200, data: method === 'GET' ? { sheetVO: {}, ...latest } : true }
   })
   const detail = { items: [item('语文', 80), item('数学', 0, true)] }
@@ -22,12 +21,7 @@ function open(latest = {}, losesReply = false) {
     editor,
     isOpen: () => editor.getComponent({ name: 'PopupCard' }).props('show'),
     save: () => tap(save),
-    cancel: async (answer?: ModalAnswer) => {
-      await tap(cancel)
-      expect(dialogs.modals).toHaveLength(answer ? 1 : 0)
-      dialogs.modals.at(0)?.answer(answer!)
-      await flushPromises()
-    },
+    cancel: () => tap(cancel),
     sent: () =>
       calls.flatMap(({ body }) => (body as { items?: object[] } | undefined)?.items ?? []),
   }
@@ -62,21 +56,11 @@ it('asks about a score above the full score', async () => {
   expect(sent()[0]).toMatchObject(item('语文', 98.5))
 })
 
-it('asks only before corrections are lost', async () => {
-  const corrected = open()
-  await corrected.editor.get('#score-0').setValue('81')
-  await corrected.cancel('refused')
-  expect(corrected.isOpen()).toBe(true)
-  await corrected.cancel('confirmed')
-  expect(corrected.isOpen()).toBe(false)
-
-  const untouched = open()
-  await untouched.cancel()
-  expect(untouched.isOpen()).toBe(false)
-
-  const maybeSaved = open({ items: [item('语文', 80)] }, true)
-  await maybeSaved.editor.get('#score-0').setValue('81')
-  await maybeSaved.save()
-  await maybeSaved.cancel()
-  expect(maybeSaved.isOpen()).toBe(false)
+it('asks before the cross drops typed scores; 取消 means it', async () => {
+  const { editor, cancel, isOpen } = open()
+  await editor.get('#score-0').setValue('81')
+  await editor.get('[aria-label=关闭]').trigger('click')
+  expect([isOpen(), dialogs.modals.splice(0)]).toMatchObject([true, [{ title: '确认退出' }]])
+  await cancel()
+  expect([isOpen(), dialogs.modals]).toEqual([false, []])
 })

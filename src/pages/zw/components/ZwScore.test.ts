@@ -5,7 +5,6 @@ import type { CorrectResult } from '@/api/essays/essayResult'
 import { readOnlySampleIds } from '@/config/settings'
 import { openEssaySettings } from '@/pages/zw/essaySettings'
 import { dialogs } from '@/platform/dialogs'
-import { closeTopLayer } from '@/platform/pages/backButton'
 import { topPage } from '@/platform/pages/stack'
 import { openTestPage, stubService } from '@/testSupport'
 import ZwScore from './ZwScore.vue'
@@ -87,19 +86,6 @@ it('rejects more than the full score, and truncates to one decimal', async () =>
   expect(result).toMatchObject({ userScore: 28.5, scoreLevelV2: '优秀' })
   expect(view.emitted('handleReload')).toEqual([[28.5]])
   expect(notice()).toBe('保存成功')
-})
-
-it('asks before a typed score is dropped, but not about the one that was there', async () => {
-  await openTestPage('/pages/zw/index?id=7')
-  const { press, type, field } = showScore()
-  await press(edit)
-  closeTopLayer()
-  await press(edit)
-  await type('28')
-  expect(dialogs.modals).toHaveLength(0)
-  closeTopLayer()
-  expect(dialogs.modals).toHaveLength(1)
-  expect(field()).toBe('28')
 })
 
 it('saves the score of a level that was tapped a moment ago, not the one before', async () => {

@@ -59,7 +59,7 @@ it('asks before corrections are lost, also when another pupil or class is tapped
   await tap('修正')
   await tap('第 1 题 B')
   await tap('第 2 题 B')
-  for (const elsewhere of ['王一', '2班', '取消', '关闭']) {
+  for (const elsewhere of ['王一', '2班', '关闭']) {
     await tap(elsewhere)
     await answer('refused')
   }

@@ -103,15 +103,14 @@ it('saves what has been added on another device meanwhile, too', async () => {
   expect(calls.at(-1)!.body).toEqual({ quickCommentItems: [item('壹'), item('二', 1)] })
 })
 
-it('asks before comments that she has typed are dropped, but not about an empty one', async () => {
+it('asks before the cross drops comments that she has typed; 取消 means it', async () => {
   await openTestPage('/pages/homework/common/detail?homeworkId=1')
   stubService(() => ({ code: 200, data: [] }))
   const { sheet, tap } = await editComments()
-  await tap('取消')
-  await tap('编辑')
   await sheet.get('textarea').setValue('字迹清楚。')
-  expect(dialogs.modals).toHaveLength(0)
-  await tap('取消')
-  expect(dialogs.modals).toHaveLength(1)
+  await sheet.get('[aria-label=关闭]').trigger('click')
+  expect(dialogs.modals.splice(0)).toHaveLength(1)
   expect(sheet.get('textarea').element.value).toBe('字迹清楚。')
+  await tap('取消')
+  expect([sheet.find('textarea').exists(), dialogs.modals]).toEqual([false, []])
 })

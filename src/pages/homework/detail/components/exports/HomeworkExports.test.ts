@@ -10,7 +10,6 @@ import type { EssayLanguage, EssayQuestion, QuestionType } from '@/api/questions
 import { pupilTabs } from '@/pages/homework/detail/pupilTabs'
 import type { EssayHomework } from '@/pages/homework/detail/useEssayHomework'
 import { dialogs } from '@/platform/dialogs'
-import { closeTopLayer } from '@/platform/pages/backButton'
 import { stubService } from '@/testSupport'
 import HomeworkExports from './HomeworkExports.vue'
 
@@ -115,28 +114,4 @@ it('sends the chosen columns in their order, and begins anew each time', async (
     { selectedColumns: all.slice(1) },
     { selectedColumns: all },
   ])
-})
-
-it('asks about chosen pupils only until they are exported', async () => {
-  const pupils = Array.from('甲乙丙丁戊己庚辛壬癸', (name, id) => ({
-    id: String(id),
-    answerId: `a${id}`,
-    name,
-    status: 'Corrected' as const,
-  }))
-  const { page, tap } = await openExports({ pupils })
-  await tap('批量导出Word')
-  const cells = page.findAll('.pupils [role=checkbox]')
-  for (const cell of cells.slice(5)) await cell.trigger('click')
-  closeTopLayer()
-  expect(dialogs.modals.splice(0)).toHaveLength(1)
-  stubService(() => ({ code: 200, data: true }))
-  await tap('确定导出')
-  expect(dialogs.modals.splice(0)).toMatchObject([{ title: '后台批量导出中' }])
-  for (const cell of [cells[0], cells[9]]) await cell.trigger('click')
-  closeTopLayer()
-  expect(dialogs.modals.splice(0)).toHaveLength(1)
-  for (const cell of [cells[0], cells[9]]) await cell.trigger('click')
-  closeTopLayer()
-  expect(dialogs.modals).toEqual([])
 })

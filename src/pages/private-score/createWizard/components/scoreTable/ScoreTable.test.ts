@@ -3,7 +3,6 @@ import { expect, it } from 'vitest'
 import { defineComponent, h } from 'vue'
 import { findPupils } from '@/pages/private-score/rules/rowPupils'
 import { newRow, newSheetForm } from '@/pages/private-score/rules/sheetForm'
-import { dialogs } from '@/platform/dialogs'
 import { stubService } from '@/testSupport'
 import MissingScores from './MissingScores.vue'
 import RowEditor from './RowEditor.vue'
@@ -54,15 +53,8 @@ it('puts back only what is cancelled, not what was typed before the next pupil',
     [null, '王小强', 95],
     [null, '李小兰', 88],
   ])
-  for (const [answer, row] of [
-    ['refused', [null, '李小兰', 88]],
-    ['confirmed', [null, '李小红', null]],
-  ] as const) {
-    await table.getComponent(RowEditor).get('footer button').trigger('click')
-    dialogs.modals[0].answer(answer)
-    await flushPromises()
-    expect(stored()[1]).toEqual(row)
-  }
+  await table.getComponent(RowEditor).get('footer button').trigger('click')
+  expect(stored()[1]).toEqual([null, '李小红', null])
 })
 
 it('says which row is nobody’s, until its name is corrected', async () => {
@@ -90,8 +82,6 @@ it('takes a row that is chosen for a pupil out of the table only until that is c
   expect(stored()).toEqual([['1', '张伟', 95]])
   expect(editor.get<HTMLInputElement>('#row-score-1').element.value).toBe('80')
   await editor.get('footer button').trigger('click')
-  dialogs.modals[0].answer('confirmed')
-  await flushPromises()
   expect(stored()).toHaveLength(2)
   expect(own.scores).toEqual({ 语文: null, 数学: 80 })
 })
