@@ -11,7 +11,10 @@ it.each([BottomSheet, PopupCard])(
   async (view) => {
     await openTestPage('/pages/homework/common/index')
     const sheet = mount(view, { props: { show: true, title: '点评', isForm: true, unsaved: true } })
-    for (const leave of [() => sheet.get('[aria-label=关闭]').trigger('click'), pressBack]) {
+    for (const leave of [
+      () => sheet.get('[aria-label=关闭]').trigger('click'),
+      () => void pressBack(),
+    ]) {
       await leave()
       dialogs.modals[0].answer('refused')
       await flushPromises()
