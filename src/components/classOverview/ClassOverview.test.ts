@@ -139,6 +139,18 @@ it.each([
   )
 })
 
+it('follows a work on after the list was loaded again', async () => {
+  vi.useFakeTimers()
+  const { list, loads, getStatus } = mountOverview()
+  getStatus.mockResolvedValue({ status: 'Uploaded' })
+  await loads[0].answer([pupil('1', 'Uploaded'), pupil('2', 'UnSubmit')])
+  void list.load()
+  await loads[1].answer([pupil('1', 'Uploaded'), pupil('2', 'Uploaded')])
+  getStatus.mockResolvedValue({ status: 'Corrected', userScore: 27 })
+  await vi.advanceTimersByTimeAsync(3000)
+  expect(list.pupils.map(({ status }) => status)).toEqual(['Corrected', 'Corrected'])
+})
+
 it('asks for a whole class without holding up other requests', async () => {
   const { loads, getStatus } = mountOverview()
   getStatus.mockReturnValue(new Promise(() => {}))
