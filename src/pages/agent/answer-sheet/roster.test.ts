@@ -1,8 +1,7 @@
 import { expect, it } from 'vitest'
-import type { ClassRecord } from '@/api/classes/classes'
-import { findOwners, pupilLabel, rosterOf, scanRecordKey, type ScanRosterEntry } from './roster'
+import { findOwner, rosterOf, scanRecordKey } from './roster'
 
-it('finds the pupils with a number, of whom several classes may have one', () => {
+it('finds the pupil with a number, or says why there is none', () => {
   const roster = [
     ...rosterOf('1', [
       { id: '10', studentNo: '12', name: '王一' },
@@ -11,19 +10,13 @@ it('finds the pupils with a number, of whom several classes may have one', () =>
     ]),
     ...rosterOf('2', [{ id: '20', studentNo: '12', studentName: '李二' }, { id: '21' }]),
   ]
-  const classes = [{ id: '1', name: '一班' }] as ClassRecord[]
-  const namesOrFailure = (number: string) => {
-    const found = findOwners(number, roster)
-    if ('failure' in found) return found.failure
-    const owners = found.owners as ScanRosterEntry[]
-    return owners.map((owner) => pupilLabel(owner, ['1', '2'], classes)).join('、')
-  }
-  expect(namesOrFailure('13')).toBe('一班 张三')
-  expect(namesOrFailure('12')).toBe('一班 王一、班级2 李二')
-  expect(namesOrFailure('21')).toBe('班级2 ')
-  expect(namesOrFailure('14')).toBe('学生名单中不存在该考号: 14')
-  expect(namesOrFailure('')).toBe('未识别到有效考号')
-  expect(findOwners('14', [])).toEqual({ owners: [{ studentNo: '14' }] })
+  const find = (number: string) => findOwner(number, roster)
+  expect(find('13')).toMatchObject({ owner: { name: '张三', classId: '1', studentId: '11' } })
+  expect(find('21')).toMatchObject({ owner: { studentId: '21' } })
+  expect(find('12')).toHaveProperty('failure', expect.stringContaining('对应多个班级学生'))
+  expect(find('14')).toEqual({ failure: '学生名单中不存在该考号: 14' })
+  expect(find('')).toEqual({ failure: '未识别到有效考号' })
+  expect(findOwner('14', [])).toEqual({ owner: { studentNo: '14' } })
 })
 
 it.each([

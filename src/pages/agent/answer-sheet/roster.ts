@@ -1,4 +1,3 @@
-import type { ClassRecord } from '@/api/classes/classes'
 import type { StudentRecord } from '@/api/classes/pupils'
 
 /** A pupil who sits the exam. */
@@ -22,32 +21,26 @@ export const rosterOf = (classId: string, pupils: RosterRecord[]): ScanRosterEnt
       : []
   })
 
-/** What is known of the pupil of a card. */
+/** What is known of the pupil of a card: without a roster, nothing but the number. */
 export type CardOwner = Pick<ScanRosterEntry, 'studentNo'> & Partial<ScanRosterEntry>
 
 /**
- * Whose card it may be, as classes may number their pupils alike, or why it is nobody's. Without a
- * roster, every number is accepted.
+ * Whose card it is, or why it is nobody's: classes may number their pupils alike. Without a roster,
+ * every number is accepted.
  */
-export function findOwners(
+export function findOwner(
   studentNo: string | null | undefined,
   roster: ScanRosterEntry[],
-): { owners: CardOwner[] } | { failure: string } {
+): { owner: CardOwner } | { failure: string } {
   if (!studentNo) return { failure: '未识别到有效考号' }
-  if (!roster.length) return { owners: [{ studentNo }] }
-  const owners = roster.filter((pupil) => pupil.studentNo === studentNo)
-  return owners.length ? { owners } : { failure: `学生名单中不存在该考号: ${studentNo}` }
-}
-
-/** Tells a pupil from those of the exam's other classes, whose names may not have loaded. */
-export function pupilLabel(
-  { classId, name }: ScanRosterEntry,
-  classIds: string[],
-  classes: ClassRecord[],
-): string {
-  const record = classes.find(({ id }) => id === classId)
-  const className = record?.name || [record?.gradeStr, record?.classNum].join('')
-  return `${className || `班级${classIds.indexOf(classId) + 1}`} ${name}`
+  if (!roster.length) return { owner: { studentNo } }
+  const [owner, ...others] = roster.filter((pupil) => pupil.studentNo === studentNo)
+  if (others.length) {
+    return {
+      failure: `考号 ${studentNo} 对应多个班级学生，无法自动确认班级，请按班级分别处理`,
+    }
+  }
+  return owner ? { owner } : { failure: `学生名单中不存在该考号: ${studentNo}` }
 }
 
 interface Keyed {

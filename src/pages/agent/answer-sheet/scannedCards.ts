@@ -21,12 +21,10 @@ export interface ScannedCard {
   /**
    * saving: the service doesn't have it yet, or not its correction.
    * filed: the service has it, or had it until a later card of the pupil was filed.
-   * shared: several pupils have its number, and the teacher is to say whose it is.
-   * chosen: she has just said so.
-   * conflict: the service has another result, and she is to choose.
+   * conflict: the service has another result, and the teacher is to choose.
    * kept: she has chosen that other result, or corrected the answers that were read.
    */
-  state: 'saving' | 'shared' | 'chosen' | 'filed' | 'conflict' | 'kept'
+  state: 'saving' | 'filed' | 'conflict' | 'kept'
   conflict?: ScoreConflict
   /** When it was recognised; 0 for a card of an earlier visit. */
   time: number
@@ -77,22 +75,17 @@ const storedCard = (record: StoredScan, index: number): ScannedCard => ({
   recognitionWarning: record.recognitionWarning ?? '',
 })
 
-/** Without a roster, nothing but the number is known of the pupil. */
-export const ownedBy = (pupil: CardOwner) => ({
-  key: scanRecordKey(pupil),
-  studentNo: pupil.studentNo,
-  name: pupil.name ?? '',
-  classId: pupil.classId ?? '',
-  studentId: pupil.studentId ?? '',
-})
-
 export function recognizedCard(
   data: AnswerSheetScanResult,
   pupil: CardOwner,
   place: number,
 ): ScannedCard {
   return {
-    ...ownedBy(pupil),
+    key: scanRecordKey(pupil),
+    studentNo: pupil.studentNo,
+    name: pupil.name ?? '',
+    classId: pupil.classId ?? '',
+    studentId: pupil.studentId ?? '',
     place,
     state: 'saving',
     time: Date.now(),
@@ -119,7 +112,7 @@ export function markFiled(card: ScannedCard, saved: SavedResult) {
   card.score = saved.score ?? card.score
 }
 
-const isListed = ({ state }: ScannedCard) => ['chosen', 'saving', 'filed'].includes(state)
+const isListed = ({ state }: ScannedCard) => state === 'saving' || state === 'filed'
 const newestFirst = (a: ScannedCard, b: ScannedCard) => b.place - a.place
 
 /** One for each pupil, the newest first. */
@@ -147,18 +140,6 @@ export const currentResult = (cards: ScannedCard[], pupilKey: string): ScannedCa
 /** When a card of this pupil was last recognised; 0 for never. */
 export const lastSeen = (cards: ScannedCard[], key: string): number =>
   Math.max(0, ...cards.filter((card) => card.key === key && isListed(card)).map(({ time }) => time))
-
-/** A card with the same number and answers that a pupil has got within the last milliseconds. */
-export function seenAs(cards: ScannedCard[], card: ScannedCard, time: number) {
-  const signature = answerSignature(card.answers)
-  return cards.find(
-    (other) =>
-      isListed(other) &&
-      other.studentNo === card.studentNo &&
-      card.time - other.time < time &&
-      answerSignature(other.answers) === signature,
-  )
-}
 
 /** The teacher has been asked about a card of this pupil with these answers. */
 export function isAskedBefore(cards: ScannedCard[], card: ScannedCard): boolean {

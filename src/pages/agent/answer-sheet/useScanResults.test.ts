@@ -54,7 +54,7 @@ function startScan(...answers: Array<() => unknown>) {
   })
   const exam = ref(sheetExamOf({ id: '1', class_ids: ['1', '2'] }))
   const scan = scope.run(() =>
-    useScanResults(exam, ref(roster), ref([]), history, {
+    useScanResults(exam, ref(roster), history, {
       announceScore: (score) => spoken.push(score),
       announceFailure: () => spoken.push('failure'),
     }),
@@ -70,18 +70,6 @@ function startScan(...answers: Array<() => unknown>) {
 
 const question = () => vi.waitFor(() => expect(dialogs.modals).toHaveLength(1))
 const answer = (choice: 'confirmed' | 'refused' | 'dismissed') => dialogs.modals[0].answer(choice)
-
-/** Says whose card it is; without an index, the question is dismissed. */
-async function choose(index?: number) {
-  await vi.waitFor(() => expect(dialogs.actions).toBeDefined())
-  dialogs.actions!.answer(index)
-  await flushPromises()
-}
-
-function useFakeTimeouts() {
-  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] })
-  onTestFinished(() => void vi.useRealTimers())
-}
 
 it('lists a card at once, and brings back the filed one when it is refused', async () => {
   const refused = () => ({ code: 500 })
@@ -156,59 +144,11 @@ it('asks which of two results stays, and not again about the same answers', asyn
   await question()
 })
 
-it('asks whose card it is where two classes have the number', async () => {
-  useFakeTimeouts()
-  const { take, list, sent, conflicts, spoken, showNextConflict } = startScan(() => filed())
-  await take('3', {}, 'auto')
-  expect(dialogs.actions).toMatchObject({
-    title: '2名学生的考号都是3，这是谁的答题卡？',
-    items: ['班级1 张三', '班级2 赵四', '都不是，重新拍摄'],
-  })
-  await choose()
-  // It waits until she answers, and the automatic scan with it.
-  expect([list(), sent.length, conflicts.value.length]).toEqual([[], 0, 1])
-  void showNextConflict()
-  await choose(1)
-  expect([list(), conflicts.value, spoken, sent]).toEqual([['赵四 80'], [], [80], []])
-  await vi.advanceTimersByTimeAsync(4000)
-  expect(sent[0]).toMatchObject({ studentNo: '3', studentId: '40', classId: '2' })
-
+it('refuses a card whose number pupils of two classes have', async () => {
+  const { take, list, sent, notice, spoken } = startScan(() => filed())
   await take('3')
-  await choose(2)
-  expect([list(), conflicts.value, sent.length]).toEqual([['赵四 80'], [], 1])
-})
-
-it('lets her take back whose card it is, before it is sent', async () => {
-  useFakeTimeouts()
-  const { take, list, sent, conflicts, takeBack, leave } = startScan(() => filed())
-  await take('3', { 1: 'A' }, 'auto')
-  await choose(0)
-  // She has had a look at the name on the card, and put it back.
-  await take('3', { 1: 'A' }, 'auto')
-  expect([list(), conflicts.value]).toEqual([['张三 80'], []])
-  // The question about the next one covers the screen for long.
-  await take('3', { 1: 'B' }, 'auto')
-  await vi.advanceTimersByTimeAsync(19_000)
-  await choose()
-  await vi.advanceTimersByTimeAsync(3000)
-  takeBack()
-  await choose(1)
-  expect([list(), sent]).toEqual([['赵四 80'], []])
-  leave()
-  await vi.waitFor(() => expect(sent.map(({ studentId }) => studentId)).toEqual(['40']))
-})
-
-it('sends a card whose pupil she has named before the phone can close the app', async () => {
-  useFakeTimeouts()
-  const { take, sent } = startScan(() => filed())
-  await take('3', { 1: 'A' })
-  await choose(0)
-  // The phone is put away with the question about the next one.
-  await take('3', { 1: 'B' })
-  await vi.advanceTimersByTimeAsync(20_000)
-  expect(sent).toEqual([])
-  document.dispatchEvent(new CustomEvent('visibilitychange', { detail: 'hidden' }))
-  await vi.waitFor(() => expect(sent.map(({ studentId }) => studentId)).toEqual(['30']))
+  expect(notice.value?.failure).toBe('考号 3 对应多个班级学生，无法自动确认班级，请按班级分别处理')
+  expect([list(), sent, spoken]).toEqual([[], [], ['failure']])
 })
 
 it('overwrites a result once the service can be reached; a dismissed question waits', async () => {

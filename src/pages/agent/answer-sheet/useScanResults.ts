@@ -1,14 +1,12 @@
 import { computed, onScopeDispose, reactive, ref, shallowRef, watch, type Ref } from 'vue'
 import { saveExamTemplate, type Answers, type StoredScan } from '@/api/answerCards/answerSheets'
-import type { ClassRecord } from '@/api/classes/classes'
-import { onAppHide } from '@/platform/appEvents'
 import { createQueue } from '@/platform/createQueue'
-import { askModal, chooseAction, toast, withLoading, type Menu } from '@/platform/dialogs'
+import { askModal, toast, withLoading } from '@/platform/dialogs'
 import { vibrateLong } from '@/platform/vibration'
 import { useMomentary } from '@/utils/page/useMomentary'
 import { answerSignature } from './answers'
 import { pauseBefore, waitsForNetwork } from './retries'
-import { findOwners, pupilLabel, type ScanRosterEntry } from './roster'
+import { findOwner, type ScanRosterEntry } from './roster'
 import { saveCorrection, saveScanResult } from './saveScanResult'
 import {
   currentResult,
@@ -16,9 +14,7 @@ import {
   lastSeen,
   listedCards,
   markFiled,
-  ownedBy,
   recognizedCard,
-  seenAs,
   storedCards,
   type ScannedCard,
 } from './scannedCards'
@@ -35,17 +31,11 @@ export interface ScanNotice {
 const noticeTime = 3000
 /** A card that the automatic scan takes again within this time is filed without a word. */
 const silentRepeatTime = 8000
-/** Nothing takes a result away from a pupil: for so long, she may say that it is somebody else's. */
-const secondThoughtTime = 4000
 
-/**
- * Files each card under its pupil. Where several pupils have its number, or the service has another
- * result, the teacher decides.
- */
+/** Files each card under its pupil. Where the service has another result, the teacher decides. */
 export function useScanResults(
   exam: Ref<SheetExam | undefined>,
   roster: Ref<ScanRosterEntry[]>,
-  classList: Ref<ClassRecord[]>,
   history: Ref<StoredScan[]>,
   voice: { announceScore(score: number): void; announceFailure(): void },
 ) {
@@ -55,25 +45,14 @@ export function useScanResults(
   const scannedList = computed(() => listedCards(cards.value))
   const saving = computed(() => cards.value.filter(({ state }) => state === 'saving').length)
   /** Cards about which the teacher is asked. */
-  const conflicts = computed(() =>
-    cards.value.filter(({ state }) => state === 'conflict' || state === 'shared'),
-  )
-
-  /** Whose card she has just said. The service doesn't have it yet. */
-  const chosen = computed(() => cards.value.find(({ state }) => state === 'chosen'))
-  let secondThought: ReturnType<typeof setTimeout> | undefined
+  const conflicts = computed(() => cards.value.filter(({ state }) => state === 'conflict'))
 
   /** Of the last photo; stays when its notice has gone. */
   const outcome = shallowRef<ScanNotice>()
   const { current: isNew, show: showForAWhile } = useMomentary<boolean>(noticeTime)
   const notice = computed(() => (isNew.value ? outcome.value : undefined))
   let hasLeft = false
-  onScopeDispose(() => {
-    hasLeft = true
-    fileChosen()
-  })
-  // The phone may close the app before it is shown again.
-  onScopeDispose(onAppHide(fileChosen))
+  onScopeDispose(() => (hasLeft = true))
 
   /** What is sent about one pupil arrives in the order in which it was asked for. */
   const queues = new Map<string, ReturnType<typeof createQueue>>()
@@ -110,24 +89,16 @@ export function useScanResults(
   async function handleRecognizeResult(reply: RecognizeReply, source: ScanSource) {
     const { code, data, message } = reply
     if (code !== 200 || !data) return showScanFailure(message || '未识别')
-    const found = findOwners(data.studentNo, roster.value)
+    const found = findOwner(data.studentNo, roster.value)
     if ('failure' in found) return showScanFailure(found.failure)
-    const [{ studentNo }, ...others] = found.owners
-    const owner = others.length ? { studentNo } : found.owners[0]
 
-    const card = reactive(recognizedCard(data, owner, (lastPlace += 1)))
-    if (others.length && source === 'auto') {
-      // She has taken it away to see whose it is, and put it back.
-      const same = seenAs(cards.value, card, silentRepeatTime)
-      if (same) return show({ card: same })
-    }
+    const card = reactive(recognizedCard(data, found.owner, (lastPlace += 1)))
     const isRepeat = card.time - lastSeen(cards.value, card.key) < silentRepeatTime
     cards.value.push(card)
     if (data.templateImageUrl) {
       saveExamTemplate(exam.value!.id, data.templateImageUrl).catch(console.warn)
     }
-    if (others.length) ask(card, { state: 'shared' })
-    else await file(card, source === 'auto' && isRepeat)
+    await file(card, source === 'auto' && isRepeat)
   }
 
   async function file(card: ScannedCard, isSilent: boolean) {
@@ -160,12 +131,8 @@ export function useScanResults(
     (cards.value = cards.value.filter((card) => card.place !== place))
 
   function raise(card: ScannedCard, conflict: ScannedCard['conflict']) {
-    if (isAskedBefore(cards.value, card)) remove(card)
-    else ask(card, { state: 'conflict', conflict })
-  }
-
-  function ask(card: ScannedCard, question: Pick<ScannedCard, 'state' | 'conflict'>) {
-    Object.assign(card, question)
+    if (isAskedBefore(cards.value, card)) return remove(card)
+    Object.assign(card, { state: 'conflict', conflict })
     vibrateLong()
     void showNextConflict()
   }
@@ -175,15 +142,10 @@ export function useScanResults(
   async function showNextConflict() {
     if (isAsking) return
     isAsking = true
-    clearTimeout(secondThought)
     while (conflicts.value.length && !hasLeft) {
-      const [card] = conflicts.value
-      const isAnswered = await (card.state === 'shared' ? chooseOwner(card) : chooseResult(card))
-      if (!isAnswered) break
+      if (!(await chooseResult(conflicts.value[0]))) break
     }
     isAsking = false
-    // Until now, a question has hidden the button that takes her choice back.
-    secondThought = setTimeout(fileChosen, secondThoughtTime)
   }
 
   async function chooseResult(card: ScannedCard) {
@@ -191,36 +153,6 @@ export function useScanResults(
     if (answer === 'refused') card.state = 'kept'
     else if (answer === 'confirmed') await overwrite(card)
     return answer !== 'dismissed'
-  }
-
-  async function chooseOwner(card: ScannedCard) {
-    const { studentNo } = card
-    const owners = roster.value.filter((pupil) => pupil.studentNo === studentNo)
-    const menu: Menu = {}
-    for (const owner of owners) {
-      menu[pupilLabel(owner, exam.value!.classIds, classList.value)] = () => {
-        fileChosen()
-        Object.assign(card, ownedBy(owner), { state: 'chosen', time: Date.now() })
-        show({ card })
-        voice.announceScore(card.score ?? 0)
-      }
-    }
-    menu['都不是，重新拍摄'] = () => remove(card)
-    await chooseAction(menu, `${owners.length}名学生的考号都是${studentNo}，这是谁的答题卡？`)
-    return !conflicts.value.includes(card)
-  }
-
-  function fileChosen() {
-    const card = chosen.value
-    if (!card) return
-    card.state = 'saving'
-    void file(card, true)
-  }
-
-  function takeBack() {
-    // Its time may just have run out.
-    if (chosen.value) chosen.value.state = 'shared'
-    void showNextConflict()
   }
 
   async function overwrite(card: ScannedCard) {
@@ -261,8 +193,6 @@ export function useScanResults(
     scannedList,
     saving,
     conflicts,
-    chosen,
-    takeBack,
     notice,
     outcome,
     handleRecognizeResult,
