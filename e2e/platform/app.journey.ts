@@ -57,6 +57,19 @@ it('counts a double tap as one, also where the first has changed the screen', as
   await doubleTap('关闭', '忘记密码')
 })
 
+it('lets no late second tap through a sheet that has just closed', async () => {
+  const { page, openTab, tap } = await openApp({ teacher: sampleTeacher })
+  await openTab('班级')
+  await tap('创建班级')
+  const hit = await page.getByRole('button', { name: '取消' }).evaluate(async (button) => {
+    const { x, y } = button.getBoundingClientRect()
+    ;(button as HTMLElement).click()
+    for (let frame = 0; frame < 3; frame += 1) await new Promise(requestAnimationFrame)
+    return document.elementFromPoint(x + 9, y + 9)!.className
+  })
+  expect(hit).toContain('van-overlay')
+})
+
 it('can be used with the keyboard alone, and the focus stays in the open dialog', async () => {
   const { page, see } = await openApp({ device: 'mac,wechat', path: '/pages/login/index' })
   const focused = () =>
