@@ -48,11 +48,6 @@ it('publishes what was typed, without blanks around it', () => {
   })
 })
 
-it('reminds nobody of what cannot be handed in', () => {
-  const { dto } = newCommonHomework({ ...form, submitType: 'NO_ONLINE' }, now)
-  expect(dto.remindTime).toBeNull()
-})
-
 it('saves what the form doesn’t know as it was', () => {
   const stored = {
     id: '7',

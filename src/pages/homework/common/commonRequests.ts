@@ -5,7 +5,6 @@ import { toAttachFiles } from '@/components/attachments/attachFiles'
 import { atOnce } from '@/components/homework/times/timeTexts'
 import { publishTimeLock } from '@/components/smartGrading/publishing/smartHomeworkForm'
 import { formOfHomework, hasReminder, type CommonForm } from './commonForm'
-import { takesReminder } from './submitTypes'
 
 type SentFile = (file: AttachFile) => AttachFile
 
@@ -18,7 +17,7 @@ function fieldsOf(form: CommonForm, now: number, toSent: SentFile) {
     description: form.taskRequirement.trim(),
     deadline: form.deadlineTime,
     publishTime: form.publishTime === atOnce ? null : form.publishTime,
-    remindTime: takesReminder(form.submitType) && hasReminder(form, now) ? form.reminderTime : null,
+    remindTime: hasReminder(form, now) ? form.reminderTime : null,
     submitType: form.submitType,
     attachFiles: filesOf(form.attachFiles),
     answers: {

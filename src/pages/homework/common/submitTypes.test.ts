@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest'
-import { isHandedInOnline, readSubmitType, takesReminder } from './submitTypes'
+import { readSubmitType } from './submitTypes'
 
 it.each([
   ['ONSITE_CHECK', 'ONSITE_CHECK'],
@@ -12,10 +12,4 @@ it.each([
   [null, undefined],
 ])('reads how pupils hand in: %j is %s', (given, type) => {
   expect(readSubmitType(given)).toBe(type)
-})
-
-it('knows what pupils cannot hand in, and what they can be reminded of', () => {
-  const types = ['无需在线提交', 4, '图片', '']
-  expect(types.map(isHandedInOnline)).toEqual([false, false, true, true])
-  expect(types.map(takesReminder)).toEqual([false, true, true, true])
 })

@@ -25,10 +25,3 @@ export function readSubmitType(given: unknown): SubmitType | undefined {
 
 export const submitTypeLabel = (type: SubmitType) =>
   submitTypes.find(({ value }) => value === type)!.label
-
-/** Only homework that is done without the app takes no reminder: the teacher may check one at school. */
-export const takesReminder = (given: unknown) => readSubmitType(given) !== 'NO_ONLINE'
-
-/** What is done without the app, or on paper, cannot be handed in there. */
-export const isHandedInOnline = (given: unknown) =>
-  !['NO_ONLINE', 'ONSITE_CHECK'].includes(readSubmitType(given) ?? '')

@@ -79,10 +79,6 @@ it('goes back to the class that it still shows, although another one was tapped 
   await flushPromises()
   expect(page.find('[role="tab"][aria-selected="true"]').text()).toBe('一班')
   await tap('一键催交')
-  const [question] = dialogs.modals.splice(0)
-  expect(question.content).toBe('提醒3月2日还没有打卡的学生？')
-  question.answer('confirmed')
-  await flushPromises()
   expect(calls.at(-1)).toMatchObject({ method: 'POST', body: { checkInDayId: 'day7' } })
 })
 
@@ -95,8 +91,6 @@ it('says whom it has reminded also to a teacher who comes back from another page
     return { code: 200, data: path.includes('/day/list/') ? days : { remindCount: 3 } }
   })
   await tap('一键催交')
-  dialogs.modals.splice(0).at(-1)!.answer('confirmed')
-  await flushPromises()
   await openPage('/pages/zw/index?id=1')
   reply()
   await flushPromises()

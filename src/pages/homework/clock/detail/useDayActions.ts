@@ -20,14 +20,10 @@ export function useDayActions(list: DayPupils) {
   async function remind() {
     const { checkInId, day } = list
     if (!day) return
-    const date = formatTime(day.checkinDate, 'M月D日')
-    if (!takesCheckins(day)) return toast(`${date}的打卡${dayState(day)}，不能催交`)
-    const answer = await askModal({
-      title: '一键催交',
-      content: `提醒${date}还没有打卡的学生？`,
-      confirmText: '提醒',
-    })
-    if (answer !== 'confirmed') return
+    if (!takesCheckins(day)) {
+      const date = formatTime(day.checkinDate, 'M月D日')
+      return toast(`${date}的打卡${dayState(day)}，不能催交`)
+    }
     const { unsubmittedCount, remindCount, unfollowCount } = await withLoading('处理中', () =>
       remindCheckinDay(checkInId, day.id),
     )

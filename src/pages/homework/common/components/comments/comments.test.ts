@@ -73,7 +73,7 @@ it('deletes a comment by its own id only, and a work without any waits for one a
   expect(deleted().map(({ path }) => path.split('/').at(-1))).toEqual(['b1', 'b2'])
 })
 
-it('picks works that wait for a comment, also through a search, and forgets those that no longer do', async () => {
+it('picks works that wait for a comment until she searches or changes the tab, and forgets the others', async () => {
   const { list, service } = await openList([
     { answerId: 'a' },
     { answerId: 'b' },
@@ -85,17 +85,15 @@ it('picks works that wait for a comment, also through a search, and forgets thos
   for (const place of [2, 0, 1, 3]) batch.toggle(list.pupils[place])
   expect([batch.ids, dialogs.toast?.text]).toEqual([['c', 'a', 'b'], '该学生暂不可批量点评'])
 
-  list.keyword = 'b'
-  await list.load()
-  expect([batch.candidates, batch.ids]).toEqual([['b'], ['c', 'a', 'b']])
-  list.keyword = ''
-  await list.load()
-  expect(batch.ids).toEqual(['c', 'a', 'b'])
-
   service.works = [{ answerId: 'b', comments: [{ content: '好' }] }, { answerId: 'c' }]
   await list.load()
   expect([batch.isOn, batch.ids]).toEqual([true, ['c']])
 
+  list.keyword = 'c'
+  await list.load()
+  expect([batch.isOn, batch.ids]).toEqual([false, []])
+  batch.start()
+  batch.toggle(list.pupils[0])
   void list.showComments(reviewedTab)
   expect([batch.isOn, batch.ids]).toEqual([false, []])
   await flushPromises()

@@ -21,19 +21,17 @@ export function useBatch(list: SubmissionList) {
       ? list.pupils.flatMap(({ answerId, isCommented }) => (isCommented ? [] : answerId || []))
       : [],
   )
-  function forgetOthers(left: string[]) {
-    // A search only hides the others.
-    if (!list.isLoading && !list.keyword.trim())
-      ids.value = ids.value.filter((id) => left.includes(id))
-  }
   // Meanwhile a work may have been deleted, or another teacher has commented on it.
-  watch(candidates, forgetOthers, { flush: 'sync' })
+  watch(candidates, (left) => (ids.value = ids.value.filter((id) => left.includes(id))), {
+    flush: 'sync',
+  })
 
   function stop() {
     isOn.value = false
     ids.value = []
   }
-  watch(() => [list.tab, list.commentTab], stop, { flush: 'sync' })
+  // Another tab or a search: what only loads again stays on the screen.
+  watch(() => list.isLoading, stop, { flush: 'sync' })
 
   function start() {
     if (!candidates.value.length) return toast('暂无可批量点评的学生')
