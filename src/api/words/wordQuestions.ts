@@ -1,7 +1,7 @@
 import { apiClient } from '@/api/apiClient'
 import type { PageRequest, PageResult } from '@/api/paging'
 import { appEvents } from '@/platform/appEvents'
-import { fillIn } from './fillIn'
+import { fillInParts } from './fillIn'
 import type { QuestionZcType } from './zcType'
 
 /** A word-exercise question as lists show it. */
@@ -254,11 +254,11 @@ export async function deleteWordQuestion(id: string) {
 export async function getWordQuestion<Form extends WordQuestionForm>(form: Form, id: string) {
   const path = `/user/zc/question/${form as WordQuestionForm}/detail/:id` as const
   const question: unknown = await apiClient.get(path, { id })
-  if (question) fillIn(question, form === 'pyWord')
+  if (question) fillInParts(question, form === 'pyWord')
   return question as WordQuestionForms[Form]
 }
 
-/** Without an id it is a new question, even if it was made from another one. */
+/** Without an id it is a new question. */
 export async function saveWordQuestion<Form extends WordQuestionForm>(
   form: Form,
   question: WordQuestionForms[Form],
@@ -267,10 +267,7 @@ export async function saveWordQuestion<Form extends WordQuestionForm>(
   const path = `/user/zc/question/${form as WordQuestionForm}` as const
   if (id)
     await apiClient.post(`${path}/update/:id`, { id }, question as never, { ifLost: 'reload' })
-  else {
-    const added = { ...question, id: undefined }
-    await apiClient.post(`${path}/save`, added as never, { ifLost: 'question' })
-  }
+  else await apiClient.post(`${path}/save`, question as never, { ifLost: 'question' })
   appEvents.emit('wordQuestionsChanged')
 }
 

@@ -2,7 +2,6 @@ import { decodeQueryValue, usePage } from '@/platform/pages'
 import { deepClone } from '@/utils/deepClone'
 import { useEditDraft } from '@/utils/page/useEditDraft'
 import { removeDraft } from '@/utils/page/useEditDraftCopy'
-import type { Reader } from '@/utils/page/editDraftOptions'
 import { whenLoaded } from '@/utils/page/whenLoaded'
 
 /** Where a teacher finds the questions that she has saved. */
@@ -31,25 +30,22 @@ interface Options {
 }
 
 /** A question of word exercises while it is edited: see `useEditDraft`. */
-export function useQuestionDraft<Question, Stored = undefined>(
+export function useQuestionDraft<Question>(
   form: string,
   { sharesWithOpener = false }: Options = {},
 ) {
   const { id, zcId = id, of, step } = usePage().query
   /** What the work is with all that the opener has sent, and without it. */
   let received: { whole: string; bare: string } | undefined
-  const draft = useEditDraft<Question, Stored>(
-    ['question', form, zcId, of].filter(Boolean).join('_'),
-    {
-      // Going back loses nothing that the opener has.
-      workOf(question) {
-        if (received && sharesWithOpener) return undefined
-        const work = workIn(question)
-        return work === received?.whole ? received.bare : work
-      },
-      returnsAlone: true,
+  const draft = useEditDraft<Question>(['question', form, zcId, of].filter(Boolean).join('_'), {
+    // Going back loses nothing that the opener has.
+    workOf(question) {
+      if (received && sharesWithOpener) return undefined
+      const work = workIn(question)
+      return work === received?.whole ? received.bare : work
     },
-  )
+    returnsAlone: true,
+  })
 
   let receive: (apply: (question: Question) => unknown) => void
   const message = new Promise<(question: Question) => unknown>((resolve) => (receive = resolve))
@@ -59,40 +55,29 @@ export function useQuestionDraft<Question, Stored = undefined>(
   const change = (apply: (question: Question) => unknown) =>
     hasBegun ? whenLoaded(draft.form, apply) : receive(apply)
 
-  async function beginSheet(question: Question, reader?: Reader<Question, Stored>) {
+  async function beginSheet(question: Question) {
     // After a reload, the opener sends nothing. On a slow phone, it takes its time.
     const late = new Promise<undefined>((resolve) => setTimeout(resolve, 1000))
     const apply = of ? await Promise.race([message, late]) : undefined
     hasBegun = true
-    if (!apply) return begin(question, reader)
+    if (!apply) return begin(question)
     const bare = deepClone(question)
     apply(question)
     const whole = JSON.stringify(question)
     received = { whole: workIn(question), bare: workIn(bare) }
-    const begun = await begin(bare, reader)
+    const begun = await begin(bare)
     return begun === bare || JSON.stringify(begun) === whole ? question : begun
   }
 
-  /** As text. Under another name, pupils get the same. */
-  const contentOf = (question?: Question) => JSON.stringify({ ...question, name: undefined })
-  /** Also where the service may have the changes already. */
-  const isChanged = () =>
-    draft.isSent.value || contentOf(draft.form.value) !== contentOf(JSON.parse(draft.opened.value!))
-
-  /** A saved question has a reader. */
-  function begin(question: Question, reader?: Reader<Question, Stored>) {
-    return draft.start(
-      question,
-      zcId ? { state: of ?? question, ...reader } : { addedTo: questionList },
-    )
-  }
+  const begin = (question: Question) =>
+    draft.start(question, zcId ? { state: of ?? question } : { addedTo: questionList })
 
   /** After a closed app, the step before is no open page that would drop its copy by itself. */
-  async function send<R>(request: (question: Question, stored: Stored) => Promise<R>): Promise<R> {
+  async function send<R>(request: () => Promise<R>): Promise<R> {
     const reply = await draft.send(request)
     if (step) removeDraft(decodeQueryValue(step))
     return reply
   }
 
-  return { ...draft, isChanged, send, change, begin, beginSheet }
+  return { ...draft, send, change, begin, beginSheet }
 }

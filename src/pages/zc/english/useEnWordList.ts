@@ -6,8 +6,6 @@ export const wordOrders = ['原始排序', '随机排序', '首字母排序', '�
 
 export const selectedCopy = (word: EnWordItem): EnWordItem => ({ ...word, isSelected: true })
 
-export const selectedIn = (words: EnWordItem[]) => words.filter(({ isSelected }) => isSelected)
-
 const distinct = (words: EnWordItem[]) =>
   new Set(words.map((word) => JSON.stringify(selectedCopy(word))))
 
@@ -18,7 +16,7 @@ export function useEnWordList(wordList: Ref<EnWordItem[]> = ref([])) {
   /** What "原始排序" brings back: the words that the list began with. */
   const originWordList: EnWordItem[] = []
 
-  const selected = computed(() => selectedIn(wordList.value))
+  const selected = computed(() => wordList.value.filter(({ isSelected }) => isSelected))
   const areAllSelected = computed(
     () => wordList.value.length > 0 && selected.value.length === wordList.value.length,
   )

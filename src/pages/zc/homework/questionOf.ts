@@ -1,6 +1,6 @@
 import type { WordHomeworkRecord } from '@/api/homework/homework'
 import { isReadAloud } from '@/components/words/broadcast/broadcastSettings'
-import { storedWords } from '@/utils/text/splitWords'
+import { splitWords } from '@/utils/text/splitWords'
 
 /** What the page of a word homework offers for its question. */
 export type QuestionUse = 'pdf' | 'dictation' | undefined
@@ -26,7 +26,7 @@ export function dictationWords({ questionInfo }: WordHomeworkRecord): string[] {
   if (engWordList) return engWordList.flatMap(({ word }) => word || [])
   return questionInfo?.type === 'EnDictation'
     ? (text ?? '').split('\n').flatMap((line) => line.trim() || [])
-    : storedWords(text ?? '')
+    : splitWords(text ?? '')
 }
 
 function contentOf(content: unknown): DictationContent {

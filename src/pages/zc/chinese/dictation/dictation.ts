@@ -1,6 +1,5 @@
 import type { DictationQuestion } from '@/api/words/wordQuestions'
-import { mergeEdits } from '@/utils/mergeEdits'
-import { mergeWords, storedWords, tidyWords } from '@/utils/text/splitWords'
+import { linesToBlanks } from '@/utils/text/splitWords'
 
 export type DictationType = DictationQuestion['type']
 
@@ -24,27 +23,16 @@ export interface DictationForm {
   name?: string
   /** Each tab keeps its text; the one on the screen is saved. */
   texts: Record<DictationType, string>
-  /** Words that she hasn't typed: a comma in them doesn't divide them. Older drafts have none. */
-  wholeWords?: string[]
 }
 
 export const formOf = ({ type, name, text }: DictationQuestion): DictationForm => ({
   ...(dictationKinds.every((kind) => kind.name !== name) && { name }),
   texts: { Dictation: '', TextWriting: '', [type]: text ?? '' },
-  wholeWords: storedWords(text ?? ''),
 })
 
 /** The text of a tab as it is stored. */
-export const textOf = ({ texts, wholeWords }: DictationForm, type: DictationType) =>
-  type === 'Dictation' ? tidyWords(texts[type], wholeWords) : texts[type]
-
-/** See `mergeEdits`. A colleague's new words stay beside hers. */
-export function mergeDictations(...forms: Parameters<typeof mergeEdits<DictationForm>>) {
-  const merged = mergeEdits(...forms)
-  const [opened, edited, current] = forms.map(({ texts }) => texts.Dictation)
-  const Dictation = mergeWords(' ', opened, edited, current)
-  return { ...merged, texts: { ...merged.texts, Dictation } }
-}
+export const textOf = ({ texts }: DictationForm, type: DictationType) =>
+  type === 'Dictation' ? linesToBlanks(texts[type]) : texts[type]
 
 /** A text that a closed app has left may be on the other tab. */
 export function tabOf({ texts }: DictationForm, type: DictationType): number {

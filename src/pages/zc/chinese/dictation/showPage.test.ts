@@ -1,6 +1,5 @@
 import { flushPromises, mount } from '@vue/test-utils'
 import { expect, it } from 'vitest'
-import WordTextSelect from '@/pages/zc/components/texts/WordTextSelect.vue'
 import { pageKey } from '@/platform/pages/hooks'
 import { topPage } from '@/platform/pages/stack'
 import { dialogs } from '@/platform/dialogs'
@@ -23,20 +22,6 @@ async function open() {
   return { page, save }
 }
 
-it('keeps a word of a textbook whole after a closed app, though it has a comma', async () => {
-  const calls = stubService(() => ({ code: 200, data: {} }))
-  await openTestPage('/pages/zc/chinese/dictation/showPage')
-  const { page: closed } = await open()
-  const wordList = [{ word: '三人行，必有我师' }, { word: '温故' }]
-  closed.getComponent(WordTextSelect).vm.$emit('submit', [{ wordList }])
-  await flushPromises()
-  closed.unmount()
-
-  const { save } = await open()
-  await save()
-  expect(calls.at(-1)!.body).toMatchObject({ text: '三人行，必有我师 温故' })
-})
-
 it('asks before it saves the words without the passage on the other tab', async () => {
   const calls = stubService(() => ({ code: 200, data: {} }))
   await openTestPage('/pages/zc/chinese/dictation/showPage')
@@ -51,21 +36,19 @@ it('asks before it saves the words without the passage on the other tab', async 
   expect(calls.filter(({ path }) => path.includes('/question/'))).toEqual([])
 })
 
-it.each([
-  ['its words change', 1, 1],
-  ['it only gets another name', 0, 0],
-])('asks what becomes of the homework of a saved dictation: %s', async (_, field, questions) => {
-  stubService(({ path }) => {
-    const isList = path.includes('listByZcQuestion') || path.includes('/class')
-    return {
-      code: 200,
-      data: isList ? [{ id: 1 }] : { type: 'Dictation', name: '海', text: '海洋' },
-    }
-  })
+it('changes the stored dictation, and keeps what else the service has sent', async () => {
+  const stored = { id: '7', type: 'Dictation', name: '海', text: '海洋', grade: 3 }
+  const calls = stubService(({ path }) => ({
+    code: 200,
+    data: path.includes('/detail/') && stored,
+  }))
   await openTestPage('/pages/zc/chinese/dictation/showPage?zcId=7')
   const { page, save } = await open()
-  await page.findAll('input, textarea')[field].setValue('第一课')
+  await page.get('textarea').setValue('三人行，必有我师\n海洋')
   await save()
-  expect(dialogs.modals).toHaveLength(questions)
-  dialogs.modals[0]?.answer('dismissed')
+  expect(dialogs.modals).toEqual([])
+  expect(calls[1]).toMatchObject({
+    path: '/user/zc/question/dictation/update/7',
+    body: { ...stored, text: '三人行，必有我师 海洋' },
+  })
 })

@@ -20,15 +20,15 @@ async function openScenes() {
   return { page, choose, texts }
 }
 
-it('adds the words of a second textbook choice to those that stand there', async () => {
+it('begins anew when words are grouped again', async () => {
   stubService(() => ({ code: 200, data: [] }))
   const { page, choose, texts } = await openScenes()
   await choose('教材录词')
   const groupWords = (...groups: string[]) =>
     page.getComponent(GroupingSheet).vm.$emit('group', groups)
-  await groupWords('春天 花朵', '')
-  await groupWords('小草')
-  expect(texts()).toEqual(['春天 花朵', '小草'])
+  await groupWords('春天', '花朵', '小草')
+  await groupWords('春天 花朵 小草')
+  expect(texts()).toEqual(['春天 花朵 小草'])
   page.unmount()
 })
 

@@ -1,7 +1,6 @@
-/**
- * An older question may lack its list, its print settings or some of these: it then has those of a
- * new one.
- */
+import { fillIn } from '@/api/words/fillIn'
+
+/** An older question may lack its list or some of its print settings: it has those of a new one. */
 export function completeQuestion<Question extends { config: object }>(
   stored: Question,
   created: Question,
@@ -11,8 +10,4 @@ export function completeQuestion<Question extends { config: object }>(
   fillIn(stored, created)
   fillIn(stored.config, created.config)
   return stored
-}
-
-function fillIn<Part extends object>(part: Part, defaults: Part) {
-  for (const name of Object.keys(defaults) as Array<keyof Part>) part[name] ??= defaults[name]
 }

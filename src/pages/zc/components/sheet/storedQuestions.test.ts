@@ -25,8 +25,8 @@ const questions = [
   { id: '7', content: [], engWordList: [], config: { size: null } },
   {
     id: '7',
-    content: [null, { wordList: [null, { word: null }, { word: '春天' }], textMark: [null, {}] }],
-    engWordList: [null, { word: null }],
+    content: [{}, { wordList: [{ word: null }, { word: '春天' }], textMark: null }],
+    engWordList: [{ word: null, chinese: null }],
   },
 ]
 

@@ -52,21 +52,15 @@ export function useSheet<Form extends SheetForm>(
   const awaitsFonts =
     options.awaitsFonts === 'always' || (isPrint && options.awaitsFonts === 'inPrint')
 
-  const draft = useQuestionDraft<Question, Question>(form, options)
+  const draft = useQuestionDraft<Question>(form, options)
   /** Undefined until it has loaded. */
   const question = isPrint ? ref<Question>() : draft.form
   async function load(): Promise<Question> {
-    const loading = id ? read(id) : options.create()
+    const loading = id ? getWordQuestion(form, id) : options.create()
     const [loaded] = await Promise.all([loading, awaitsFonts && fonts])
-    const whole = wholeOf(loaded)
-    if (isPrint) return whole
-    return draft.beginSheet(whole, id ? { read: () => read(id), formOf: wholeOf } : undefined)
-  }
-  const read = (stored: string) => getWordQuestion(form, stored)
-  function wholeOf(loaded: Question): Question {
     const whole = completeQuestion(loaded, options.create())
     options.prepare?.(whole)
-    return whole
+    return isPrint ? whole : draft.beginSheet(whole)
   }
 
   const pageInfo = measurePage(
@@ -88,8 +82,8 @@ export function useSheet<Form extends SheetForm>(
 
   const { saving, save } = useQuestionSaving(form, id, draft)
   const saveShown = () => {
-    const type = options.typeOf(question.value as Question)
-    return save((shown) => shown, `zcType=${type}`)
+    const shown = question.value as Question
+    return save(shown, `zcType=${options.typeOf(shown)}`)
   }
 
   return {

@@ -28,7 +28,7 @@ it.each([
   expect(page.text().includes('苹果')).toBe(Boolean(request))
 })
 
-it('reads a phrase without a meaning in English, where only Chinese is read', async () => {
+it('never reads the English answer where only Chinese is read', async () => {
   await openTestPage('/pages/zc/english/voice/index?id=1')
   const phrase = { word: 'look forward to', chinese: '', ukAudioUrl: 'uk', chineseAudioUrl: null }
   const calls = stubService(() => ({ code: 200, data: [apple, phrase] }))
@@ -41,5 +41,5 @@ it('reads a phrase without a meaning in English, where only Chinese is read', as
   }
   for (const name of ['仅中文', '不播报', '下载音频']) await tap(name)
   const exported = calls.find(({ path }) => path.endsWith('/merge-audio-v2'))
-  expect(exported?.body).toMatchObject({ audioUrls: ['zh', 'uk'] })
+  expect(exported?.body).toMatchObject({ audioUrls: ['zh'] })
 })
