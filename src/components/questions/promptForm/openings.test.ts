@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest'
 import { stubService } from '@/testSupport'
-import { readOpenings, withRead } from './openings'
+import { readOpenings } from './openings'
 
 const openings = [
   { paragraphNo: 2, content: 'One day' },
@@ -30,17 +30,3 @@ it.each(['Once upon a time', '{"content":"One day"}', 'null'])(
     await expect(readOpenings('a.jpg')).rejects.toThrow()
   },
 )
-
-it.each([
-  [[''], ['a', 'b'], ['a', 'b']],
-  [
-    ['x', '', 'y'],
-    ['a', 'b'],
-    ['x', 'a', 'y', 'b'],
-  ],
-  [['x', ''], [], ['x', '']],
-])('adds to the openings %j what was read, %j: %j', (written, read, all) => {
-  const listed = (contents: string[]) =>
-    contents.map((content, index) => ({ paragraphNo: index + 1, content }))
-  expect(withRead(listed(written), listed(read))).toEqual(listed(all))
-})

@@ -13,10 +13,3 @@ export async function readOpenings(imgUrl: string): Promise<Openings> {
     content: String(content ?? ''),
   }))
 }
-
-/** What was read goes into empty openings first. */
-export function withRead(openings: Openings, read: Openings): Openings {
-  const left = read.map(({ content }) => content)
-  const filled = openings.map(({ content }) => (content.trim() ? content : (left.shift() ?? '')))
-  return [...filled, ...left].map((content, index) => ({ paragraphNo: index + 1, content }))
-}

@@ -2,7 +2,6 @@ import type { EssayQuestion, QuestionForm } from '@/api/questions/questions'
 import { buildWordNumFields, toPositiveInt } from '@/utils/text/wordRange'
 import type { PromptEditor } from './promptEditors'
 import { promptKinds } from './promptKinds'
-import type { LeftTabs } from './promptTabs'
 
 type TypedField = 'name' | 'correctRequest' | 'writingRequest' | 'sampleEssay' | 'score'
 
@@ -19,7 +18,6 @@ export interface PromptForm {
   isUnitTab: boolean
   /** The picture that the service is still describing. A restored draft asks again. */
   unreadCover?: string
-  leftTabs?: LeftTabs
 }
 
 type Openings = NonNullable<EssayQuestion['paragraphBegin']>

@@ -1,8 +1,8 @@
 import { expect, it } from 'vitest'
-import type { EssayQuestion, QuestionType } from '@/api/questions/questions'
+import type { EssayQuestion } from '@/api/questions/questions'
 import { newPrompt } from './newPrompt'
 import { homeworkEditor } from './promptEditors'
-import { toForm, toQuestion, type EditedQuestion, type PromptForm } from './promptForm'
+import { toForm, toQuestion, type EditedQuestion } from './promptForm'
 import { withKind, withTitle, withUnitTab, workIn, type PromptTab } from './promptTabs'
 
 const stored: EssayQuestion = {
@@ -14,64 +14,34 @@ const stored: EssayQuestion = {
   wordNumMax: 500,
   score: 40,
 }
-const change = (form: PromptForm, changes: Partial<EditedQuestion>): PromptForm => ({
-  ...form,
-  question: { ...form.question, ...changes },
-})
 
-const look = (form: PromptForm, ...tabs: PromptTab[]) =>
+const look = (fields: Partial<EssayQuestion>, ...tabs: PromptTab[]) =>
   tabs.reduce(
     (shown, tab) => (tab === 'unit' ? withUnitTab(shown) : withKind(shown, tab, homeworkEditor)),
-    form,
+    toForm({ ...stored, ...fields }, homeworkEditor),
   )
 
-it.each<[QuestionType, Partial<EditedQuestion>]>([
-  ['Short_Practice', { score: '15', questionTypeName: '小练笔', writingRequest: '写一个场面' }],
-  ['Semi_Prompt', { score: '40', questionTypeName: '', name: '秋游趣事' }],
-  ['Open_Prompt', { score: '40', questionTypeName: '题目自拟', wordNumMax: 500 }],
-])('%s has its own fields, and all that was written: %o', (kind, fields) => {
-  expect(look(toForm(stored, homeworkEditor), kind).question).toMatchObject(fields)
+const written = { name: '秋游趣事', writingRequest: '写一个场面' }
+const usual = { wordNum: 300, wordNumMax: null }
+it.each<[Partial<EssayQuestion>, PromptTab[], Partial<EditedQuestion>]>([
+  [{}, ['Semi_Prompt'], { questionTypeName: '', score: '40', wordNumMax: 500 }],
+  [{}, ['Open_Prompt', 'Full_Prompt'], { questionTypeName: '', score: '40' }],
+  [{}, ['unit'], { questionType: 'Full_Prompt', questionTypeName: '秋游趣事', score: '40' }],
+  [{}, ['Short_Practice'], { questionTypeName: '小练笔', score: '15', wordNumMax: 500 }],
+  [{}, ['Short_Practice', 'Open_Prompt'], { questionTypeName: '题目自拟', score: '30', ...usual }],
+  [{ questionType: 'Short_Practice', score: 20 }, ['Open_Prompt'], { score: '20', ...usual }],
+  [{ questionType: 'Short_Practice', score: 15 }, ['unit'], { score: '30', ...usual }],
+])('%o after taps on %j: %o', (fields, tabs, question) => {
+  expect(look(fields, ...tabs).question).toMatchObject({ ...written, ...question })
 })
 
-it.each<[Partial<EssayQuestion>, PromptTab[]]>([
-  [{}, ['unit', 'Full_Prompt']],
-  [{}, ['Short_Practice', 'Full_Prompt']],
-  [{}, ['Short_Practice', 'Semi_Prompt', 'unit', 'Open_Prompt', 'Full_Prompt']],
-  [{ questionType: undefined, isOfficial: true }, ['Short_Practice', 'unit']],
-  [{ questionType: 'Short_Practice', score: 20, wordNum: 80 }, ['Open_Prompt', 'Short_Practice']],
-])('%o is the same after a look at %j, which is no work', (fields, tabs) => {
-  const record = { ...stored, ...fields }
-  const form = toForm(record, homeworkEditor)
-  const after = look(form, ...tabs)
-  expect(toQuestion(after)).toEqual(toQuestion(form))
-  expect(after.isUnitTab).toBe(form.isUnitTab)
-  for (const shown of [after, look(form, tabs[0])]) {
-    expect(JSON.stringify(workIn(shown))).toBe(JSON.stringify(workIn(form)))
-  }
-})
-
-it('finds no work in a look at the openings of an English question, which has none', () => {
-  const english = { ...stored, subject: 'English', questionType: 'Open_Prompt' } as const
-  const form = toForm({ ...english, paragraphBegin: null }, homeworkEditor)
-  const after = look(form, 'Continue_Writing', 'Open_Prompt')
-  expect(JSON.stringify(workIn(after))).toBe(JSON.stringify(workIn(form)))
-})
-
-it('finds a tab as it was left, and counts its title as work', () => {
-  const form = toForm(stored, homeworkEditor)
-  const semi = look(form, 'Semi_Prompt')
-  const typed = change(semi, { questionTypeName: '今天真___', score: '50' })
-  const left = look(typed, 'Full_Prompt')
-  expect(left.question).toMatchObject({ questionTypeName: '秋游趣事', score: '40' })
-  expect(look(left, 'Semi_Prompt').question).toEqual(typed.question)
-  for (const shown of [typed, left]) expect(workIn(shown)).not.toEqual(workIn(form))
-})
-
-it('leaves a short practice for an essay of the usual length', () => {
-  const practice = toForm({ ...stored, questionType: 'Short_Practice', score: 15 }, homeworkEditor)
-  const usual = { score: '30', wordNum: 300, wordNumMax: null }
-  expect(look(practice, 'Open_Prompt').question).toMatchObject(usual)
-  expect(look(practice, 'unit').question).toEqual(practice.question)
+it('finds no work in taps on the tabs of a question without a title', () => {
+  const open = { questionType: 'Open_Prompt', questionTypeName: '题目自拟', score: 30 } as const
+  const tabs = ['Semi_Prompt', 'Short_Practice', 'unit', 'Continue_Writing'] as const
+  tabs.forEach((_, index) =>
+    expect(workIn(look(open, ...tabs.slice(0, index + 1)))).toEqual(workIn(look(open))),
+  )
+  expect(workIn(look({ ...open, score: 35 }))).not.toEqual(workIn(look(open)))
 })
 
 it.each([

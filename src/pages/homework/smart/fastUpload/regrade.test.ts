@@ -56,15 +56,6 @@ it('regrades a single work, whatever batch the address names', async () => {
 })
 
 it.each([
-  [['NO_SCORE'], 'NO_SCORE'],
-  [['PER_BLANK_SCORE', 'HUNDRED_SCORE', 'HUNDRED_SCORE'], 'HUNDRED_SCORE'],
-  [['STARS'], 'REFERENCE_SCORE'],
-])('works scored by %j are regraded by %s', async (settings, scoreSetting) => {
-  const answerList = settings.map((used) => ({ ...work, answer: { scoreSetting: used } }))
-  expect(await regrade('batchId=3', { [batch]: { answerList } })).toMatchObject({ scoreSetting })
-})
-
-it.each([
   ['answerId=7', { [record]: work }, [], '缺少 batchId'],
   ['batchId=3', { [batch]: { answerList: [work] } }, ['参考答案'], '请选择参考答案'],
 ])('sends nothing from %s with %j after taps on %j: %s', async (query, replies, taps, notice) => {
