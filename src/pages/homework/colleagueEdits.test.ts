@@ -8,7 +8,6 @@ import { openTestPage, stubService } from '@/testSupport'
 import CommonHomework from './common/index.vue'
 import EssayHomework from './edit/index.vue'
 import SmartHomeworkSample from './smart/components/sample/SmartHomeworkSample.vue'
-import ScoreSettingCell from './smart/components/ScoreSettingCell.vue'
 import SmartHomeworkSettings from './smart/components/SmartHomeworkSettings.vue'
 import SmartHomework from './smart/index.vue'
 
@@ -24,11 +23,10 @@ const homework = {
 
 async function open(path: string, view: Component) {
   const stored = structuredClone(homework)
-  const calls = stubService(({ path: called }) => {
-    if (/submitInfo|manage\/list/.test(called))
-      return { code: 200, data: [{ status: 'Corrected' }] }
-    return { code: 200, data: called.includes('hasCorrected') ? true : stored }
-  })
+  const calls = stubService(({ path: called }) => ({
+    code: 200,
+    data: called.includes('manage/list') ? [] : stored,
+  }))
   await openTestPage(`/pages/homework/${path}?homeworkId=7&scene=homework`)
   const page = mount(view, {
     global: { provide: { [pageKey as symbol]: topPage() }, stubs: { teleport: true } },
@@ -59,11 +57,4 @@ it('leaves it to the homework whether pupils see an answer, also another one', a
   page.getComponent(SmartHomeworkSettings).vm.$emit('update:viewAnswerTime', 1)
   page.getComponent(SmartHomeworkSample).vm.$emit('update:modelValue', { questionId: '9' })
   expect(await save()).toMatchObject({ questionId: '9', settings: { viewAnswerTime: 1 } })
-})
-
-it('says that graded works don’t follow a new score setting', async () => {
-  const { page, save } = await open('smart/index', SmartHomework)
-  page.getComponent(ScoreSettingCell).vm.$emit('update:modelValue', 'HUNDRED_SCORE')
-  expect(await save()).toMatchObject({ settings: { scoreSetting: 'HUNDRED_SCORE' } })
-  expect(dialogs.modals[0]?.content).toContain('一键重批')
 })

@@ -10,7 +10,6 @@ import { renewedTimes, smartReminders } from '@/components/homework/times/homewo
 import { atOnce, formatServiceTime } from '@/components/homework/times/timeTexts'
 import {
   answerConfigFromHomework,
-  chosenAnswerId,
   gradingModeOf,
   normalizeAnswerConfig,
   type GradingMode,
@@ -84,10 +83,6 @@ export function renewedForm(
   if (questionVO?.subject) setSubject(form, questionVO.subject)
   return form
 }
-
-/** What works are graded by: works that are graded already don't follow a change. */
-export const standardOf = ({ mode, uploadAnswerConfig, scoreSetting }: SmartHomeworkDraft) =>
-  [mode, chosenAnswerId(uploadAnswerConfig), scoreSetting].join()
 
 export const teacherPreviewOf = (
   form: SmartHomeworkDraft,
