@@ -1,7 +1,6 @@
 import { flushPromises, mount } from '@vue/test-utils'
 import { expect, it } from 'vitest'
 import { PhotoText } from '@/api/questions/photoText'
-import ReadPhotoButton from '@/components/upload/ReadPhotoButton.vue'
 import { dialogs } from '@/platform/dialogs'
 import LongTextCard from './LongTextCard.vue'
 
@@ -12,7 +11,7 @@ it.each([
 ] as const)('replaces "%s" by the text of a photo, %s: %s', async (modelValue, answer, text) => {
   const props = { modelValue, title: '作文题目', placeholder: '', photoLabel: '拍照' }
   const card = mount(LongTextCard, { props: { ...props, photo: PhotoText.task } })
-  card.getComponent(ReadPhotoButton).vm.$emit('read', '题'.repeat(3022))
+  card.getComponent({ name: 'ReadPhotoButton' }).vm.$emit('read', '题'.repeat(3022))
   expect(dialogs.modals).toHaveLength(answer ? 1 : 0)
   if (answer) dialogs.modals.pop()!.answer(answer)
   await flushPromises()

@@ -1,7 +1,6 @@
 import { expect, it } from 'vitest'
 import type { EssayHomeworkRecord } from '@/api/homework/homework'
 import type { EssayQuestion } from '@/api/questions/questions'
-import { storedValues } from '@/testSupport'
 import { changedHomework, formOf } from './homeworkForm'
 
 const publish = {
@@ -52,20 +51,14 @@ it('keeps the time at which the pupils have got the homework meanwhile', () => {
   expect(changed).toMatchObject({ ...publish, publishTime: stored.publishTime })
 })
 
-it('gives a homework without a question one only when the teacher writes it', () => {
+it('gives a homework without a question the one that is shown', () => {
   const form = formOf(homework)
-  expect(form.prompt.question.subject).toBe('English')
-  form.name = '秋天'
-  // The teacher has written a question for another grade meanwhile.
-  storedValues.set('grade', 'GRADE_6')
-  expect(changedHomework(homework, { ...form, publish })).toMatchObject({
-    name: '秋天',
-    questionInfo: null,
-  })
-  form.prompt.question.writingRequest = 'Write about autumn.'
-  expect(changedHomework(homework, { ...form, publish }).questionInfo).toMatchObject({
+  expect(form.prompt.question.score).toBe('30')
+  expect(changedHomework(homework, form).questionInfo).toMatchObject({
     subject: 'English',
-    writingRequest: 'Write about autumn.',
-    correctRequest: '默认',
+    score: 30,
+    grade: null,
+    correctRequest: null,
+    writingRequest: null,
   })
 })

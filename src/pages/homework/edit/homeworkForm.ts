@@ -4,44 +4,45 @@ import { keepPublished, publishParamsOf } from '@/components/homework/PublishSet
 import { newPrompt } from '@/components/questions/promptForm/newPrompt'
 import { homeworkEditor } from '@/components/questions/promptForm/promptEditors'
 import { toForm, toQuestion, type PromptForm } from '@/components/questions/promptForm/promptForm'
-import { deepClone } from '@/utils/deepClone'
-import { isSame } from '@/utils/mergeEdits'
+import { generalStandard } from '@/components/questions/standard'
 
 export interface HomeworkForm {
   name: string
   prompt: PromptForm
-  /** The question shown for a homework that has none, to see whether the teacher changes it. */
-  proposal?: PromptForm
   publish: PublishParams
 }
 
-/** A homework that is graded by the general standard shows the question it could have instead. */
-export function formOf(
-  { name, subject, questionInfo, ...stored }: Partial<EssayHomeworkRecord>,
-  language?: EssayLanguage,
-): HomeworkForm {
-  const common = { name: name ?? '', publish: publishParamsOf(stored) }
-  if (!questionInfo) {
-    const prompt = newPrompt(homeworkEditor, subject ?? language)
-    return { ...common, prompt, proposal: deepClone(prompt) }
+export const newForm = (language?: EssayLanguage): HomeworkForm => ({
+  name: '',
+  prompt: newPrompt(homeworkEditor, language),
+  publish: publishParamsOf(),
+})
+
+/** Without a question, a homework is graded by the general standard. */
+export function formOf({
+  name,
+  subject,
+  questionInfo,
+  ...stored
+}: EssayHomeworkRecord): HomeworkForm {
+  const question = questionInfo ?? { ...generalStandard(), subject }
+  return {
+    name: name ?? '',
+    prompt: toForm(
+      { ...question, subject: question.subject ?? subject ?? 'Chinese' },
+      homeworkEditor,
+    ),
+    publish: publishParamsOf(stored),
   }
-  const question = { ...questionInfo, subject: questionInfo.subject ?? subject ?? 'Chinese' }
-  return { ...common, prompt: toForm(question, homeworkEditor) }
 }
 
-/** The whole record with the changes. The general standard stays unless its question was changed. */
+/** The whole record with the changes. */
 export function changedHomework(
   stored: EssayHomeworkRecord,
   form: HomeworkForm,
 ): EssayHomeworkForm {
   // It may have been published since the form was opened.
-  const { name, prompt, proposal, publish } = keepPublished(form, stored)
-  const { questionInfo } = stored
-  const isGeneral = !questionInfo && proposal && isSame(toQuestion(prompt), toQuestion(proposal))
-  return {
-    ...stored,
-    name,
-    questionInfo: isGeneral ? null : toQuestion(prompt, questionInfo?.wordNumMax),
-    ...publish,
-  }
+  const { name, prompt, publish } = keepPublished(form, stored)
+  const questionInfo = toQuestion(prompt, stored.questionInfo?.wordNumMax)
+  return { ...stored, name, questionInfo, ...publish }
 }
