@@ -3,11 +3,9 @@ import { expect, it, onTestFinished } from 'vitest'
 import { essays } from '@service/areas/essays/records'
 import { sampleEssayHomework } from '@service/areas/essays/samples'
 import { sampleWordHomework } from '@service/areas/words/samples'
-import { localDate } from '@service/core/clock'
 import { readStored } from '@service/core/storage'
 import { pupilsOf } from '@service/school/classes'
-import { gradingsPerDay, usedGradings } from '@service/school/quota'
-import { sampleAccounts, sampleTeacher } from '@service/school/samples'
+import { sampleTeacher } from '@service/school/samples'
 import type { LocalServer } from '@service/server'
 import { worksIn } from '@service/school/works/works'
 import { emptyFrame, openFilmCamera, type FilmCamera } from '@e2e/support/filmCamera'
@@ -91,13 +89,12 @@ it('photographs a class: one pupil is submitted alone, the others together', asy
   const resumeUploads = server.faults.hold(/^\/storage\//)
   await shoot(third)
   await page.goBack()
-  await see(`${second}、${third}的照片还没有提交`)
+  await see('确定要退出拍照页面吗？')
   await tap('继续拍摄')
   await tap('一键提交')
   await see('正在上传照片...')
   resumeUploads()
   await see('将提交 2 名学生的作业，确定继续吗？')
-  await see(`${second}、${third}`)
   await tap('确定')
   await see('已提交 2 名学生')
 
@@ -144,16 +141,8 @@ it("hands in one pupil's essay once, when all its pictures are uploaded", async 
 it('takes at most four pictures of a word exercise, and keeps them through a reload', async () => {
   const { server, page, tap, see } = await openApp({ teacher: sampleTeacher })
   const { id } = sampleWordHomework(server).open
-  const teacherId = sampleAccounts(server).teacher.id
-  const count = gradingsPerDay - 5
-  usedGradings(server.state).set(teacherId, {
-    teacherId,
-    day: localDate(server.clock.now()),
-    count,
-  })
   const address = `${server.url}${camera}?homeworkId=${id}`
   await page.goto(address)
-  await see('今天还能批改 5 份')
   await page.locator('.shutter[aria-disabled=false]').waitFor()
   await page.getByRole('radio', { name: '双栏' }).click()
   const second = page.locator('.row .select').nth(1)
@@ -164,9 +153,6 @@ it('takes at most four pictures of a word exercise, and keeps them through a rel
 
   // The app may reload itself before they are submitted.
   await page.reload()
-  await see(`${name}的照片还在，是否继续使用？`)
-  // Dismissing the question deletes nothing.
-  await page.goBack()
   await page.locator('.current', { hasText: `${name} 4` }).waitFor()
   await page.locator('.shutter[aria-disabled=false]').waitFor()
   await tap('拍照')
@@ -180,8 +166,7 @@ it('takes at most four pictures of a word exercise, and keeps them through a rel
     await page.goto(address)
   }
   await leave('保留照片并退出')
-  await see(`${name}的照片还在，是否继续使用？`)
-  await tap('继续使用')
+  await page.getByRole('button', { name: `${name} 4`, exact: true }).waitFor()
   await leave('删除照片并退出')
   await page.getByRole('button', { name, exact: true }).waitFor()
 })

@@ -126,7 +126,8 @@ it('photographs a class from the page of one pupil, whose pictures go along', as
     2,
     1,
   ])
-  // Nothing is left to do on the pupil's page.
+  // The camera has taken the picture off the pupil's page.
   await tap('关闭')
-  await page.getByRole('heading', { name: `${second.name} 的作业` }).waitFor({ state: 'detached' })
+  await see(`${second.name} 的作业`)
+  expect(await page.getByRole('button', { name: '第1张图片', exact: true }).count()).toBe(0)
 })

@@ -1,6 +1,5 @@
 import { beforeEach, expect, it, vi } from 'vitest'
 import * as essayPictures from '@/api/essays/essayPictures'
-import { dialogs } from '@/platform/dialogs'
 import { readFile, writeFile } from '@/platform/files'
 import * as pictures from '@/platform/pictures'
 import { storedValues } from '@/testSupport'
@@ -32,7 +31,7 @@ beforeEach(() => {
 })
 
 const notify = vi.fn(() => true)
-const newList = () => createCaptureList('essay', { limit: 6, notify, owner: () => '周可' })
+const newList = () => createCaptureList('essay', { limit: 6, notify })
 const photo = async (text: string, columns: ColumnMode) => ({
   path: await writeFile('tmp', 'IMG.jpg', new Blob([text])),
   columns,
@@ -53,7 +52,7 @@ it('replaces a photo with its columns at the same position, whatever was taken m
   await expect(readFile(cut.path)).rejects.toThrow('missing')
 })
 
-it('keeps only as many detected columns as the limit allows, and says for whom', async () => {
+it('keeps only as many detected columns as the limit allows, and says so', async () => {
   const list = newList()
   vi.spyOn(essayPictures, 'requestColumnSplit').mockImplementation(async ({ imgUrl }) => {
     expect(list.pictures.at(-1)?.progress).toBe('AI识别分割中...')
@@ -62,12 +61,7 @@ it('keeps only as many detected columns as the limit allows, and says for whom',
   list.addUploaded(['a', 'b', 'c', 'd'])
   await list.add([await photo('page', 'ai')])
   expect(addresses(list)).toEqual(['a', 'b', 'c', 'd', 'page~一', 'page~二'])
-  // By now the camera may be at another pupil.
-  const { title, content } = dialogs.modals.pop()!
-  expect([title, content]).toEqual([
-    '周可有照片没有全部加入',
-    'AI分割出3张，受限最多6张，已截取2张',
-  ])
+  expect(notify).toHaveBeenLastCalledWith('AI分割出3张，受限最多6张，已截取2张', 3000)
 })
 
 it('uses the whole photo when the service finds no columns', async () => {
@@ -96,7 +90,7 @@ it('keeps each photo that fails, says so once, and finishes it when the network 
   await list.retryAll()
   expect(addresses(list)).toEqual(['left', 'right', 'single~', 'double@0', 'double@200'])
   expect(info).toHaveBeenCalledTimes(2)
-  expect(notify.mock.calls.slice(3)).toEqual([['AI分割完成，共2张']])
+  expect(notify.mock.calls.slice(3)).toEqual([['AI分割完成，共2张', undefined]])
 })
 
 it('resumes the drafts of a closed app, split or not', async () => {

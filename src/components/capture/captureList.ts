@@ -1,5 +1,4 @@
 import { requestColumnSplit } from '@/api/essays/essayPictures'
-import { askModal } from '@/platform/dialogs'
 import { compressPicture, pictureInfo } from '@/platform/pictures'
 import { createPictureList, type Picture, type PictureList } from '@/utils/pictures/pictureList'
 import { presignedUpload } from '@/utils/upload/presignedUpload'
@@ -9,8 +8,6 @@ interface Options {
   limit: number
   /** Shows a toast if the camera is on the screen, and returns whether it is. */
   notify: (text: string, duration?: number) => boolean
-  /** Whose photos they are: by the time of some news, the camera may be at somebody else's. */
-  owner?: () => string
   /** See `createPictureList`. */
   keepsUploaded?: boolean
 }
@@ -21,7 +18,7 @@ interface Options {
  */
 export function createCaptureList(
   workId: string,
-  { limit, notify, owner, keepsUploaded }: Options,
+  { limit, notify, keepsUploaded }: Options,
 ): PictureList {
   /** Photos whose failure was shown; without a network, their retries fail too. */
   const told = new Set<string>()
@@ -58,12 +55,8 @@ export function createCaptureList(
     }
     const freeSlots = Math.max(1, limit - countPictures(list.pictures) + 1)
     const taken = columns.slice(0, freeSlots)
-    const report = splitReport(columns.length, taken.length, limit)
     const isCut = taken.length < columns.length
-    if (isCut && list.pictures.some(({ id }) => id === photo.id)) {
-      const title = `${owner?.() ?? ''}有照片没有全部加入`
-      void askModal({ title, content: report, confirmText: '知道了', showCancel: false })
-    } else notify(report)
+    notify(splitReport(columns.length, taken.length, limit), isCut ? 3000 : undefined)
     return taken
   }
 }

@@ -1,16 +1,14 @@
 import { flushPromises, mount } from '@vue/test-utils'
 import { beforeEach, expect, it, vi } from 'vitest'
 import type { PupilPages } from '@/api/homework/homework'
-import { RunType, type GridBatchResult } from '@/api/homework/recognition'
-import { appEvents } from '@/platform/appEvents'
+import { RunType, type GridBatchResult, type PageAssignment } from '@/api/homework/recognition'
 import { hasUnsavedWork } from '@/platform/unfinishedWork'
 import { dialogs } from '@/platform/dialogs'
 import { openTestPage, shownToast, storedValues, stubService } from '@/testSupport'
 import FailedPagesSheet from './FailedPagesSheet.vue'
-import { failedPagesOf, type PendingPupil } from './pageResults'
+import type { PendingPupil } from './pageResults'
 import PupilSheet from './PupilSheet.vue'
 import RecognitionUpload from './RecognitionUpload.vue'
-import UploadForm from './UploadForm.vue'
 
 const updatePath = '/user/homework/grid/updateResult/1'
 const run = (type: RunType): GridBatchResult => ({
@@ -41,8 +39,6 @@ interface Options {
   until?: Promise<unknown>
   /** The run is going on. */
   isRunning?: boolean
-  /** What the service answers when it is told whose the pages are. */
-  record?: () => unknown
   /** What the service makes of new pages, and of the run that it has. */
   start?: (latest: GridBatchResult) => unknown
 }
@@ -52,7 +48,6 @@ async function openRun({
   split,
   until,
   isRunning,
-  record = () => ({ code: 200 }),
   start,
   ...options
 }: Options = {}) {
@@ -63,7 +58,13 @@ async function openRun({
       return { code: 200, data: { ...latest } }
     }
     if (path.includes('submit/batch')) return start!(latest)
-    if (path === updatePath) return record()
+    if (path === updatePath) {
+      const { imgUrlList, studentId } = body as PageAssignment
+      for (const page of latest.imgResultJson!) {
+        if (imgUrlList.includes(page.imgUrl)) Object.assign(page, { status: 1, studentId })
+      }
+      return { code: 200 }
+    }
     if (path.includes('splitByUrl')) return split!((body as { imgUrl: string }).imgUrl)
     return { code: 200 }
   })
@@ -139,7 +140,7 @@ it('hands in the marked pages in their order, and starts anew for the next pupil
   expect(submit).toHaveBeenCalledExactlyOnceWith(work)
   expect(recorded()).toEqual([{ studentId: '7', imgUrlList: ['c', 'a'], splitImgUrlList: [] }])
   expect(tellOpener).toHaveBeenCalledOnce()
-  expect(reads()).toBe(3)
+  expect(reads()).toBe(2)
   const sheet = page.getComponent(FailedPagesSheet)
   expect(sheet.props()).toMatchObject({ show: true, modelValue: [], pages: ['b'] })
   expect(page.getComponent(PupilSheet).props()).toMatchObject({ show: false, modelValue: '' })
@@ -207,67 +208,6 @@ it('hands in all pages of a recognised pupil, and only once for two taps', async
   expect(page.getComponent(FailedPagesSheet).props('show')).toBe(false)
 })
 
-it('gives a page to another pupil whose name was misread, though it was handed in', async () => {
-  const { page, pupils, tap, answer, submit, sheetPupils, recorded } = await openRun()
-  pupils.splice(1)
-  const card = page.findAll('.page-result')[1]
-  await card
-    .findAll('button')
-    .find((item) => item.text() === '选择学生上传')!
-    .trigger('click')
-  await flushPromises()
-  expect(sheetPupils()).toEqual(['7'])
-  expect(page.getComponent(PupilSheet).props('modelValue')).toBe('')
-  page.getComponent(PupilSheet).vm.$emit('update:modelValue', '7')
-  page.getComponent(PupilSheet).vm.$emit('confirm')
-  await flushPromises()
-  expect(dialogs.modals[0].content).toBe('是否确认选择李梓涵上传\n王一诺的作业里仍会有这一页')
-  await answer('confirmed')
-  expect(submit.mock.lastCall![0]).toMatchObject({
-    studentId: '7',
-    userImgAnswerList: pictures('m1'),
-  })
-  expect(recorded()).toEqual([{ studentId: '7', imgUrlList: ['m1'], splitImgUrlList: [] }])
-  expect(page.findAll('.page-result')[1].text()).toContain('李梓涵')
-  await tap('手动归类识别失败图片')
-  expect(sheetPupils()).toEqual(['7', '8'])
-})
-
-it.each([
-  {
-    name: 'the pupil has left the list',
-    after: (pupils: PendingPupil[]) => pupils.splice(0, 1),
-    told: '提交成功',
-    failedPages: ['a', 'c'],
-  },
-  { name: 'the pupil is still in the list', after: () => {}, told: '提交失败，请稍后重试' },
-  {
-    name: 'the list cannot be loaded either',
-    after: () => {
-      throw lost
-    },
-    asked: '可能已经提交成功，请先查看该学生的作业，以免重复提交',
-  },
-])('after a lost reply, $name: $told$asked', async ({ after, told, asked, failedPages }) => {
-  const { page, assign, answer, submit, loadPupils, pupils, tellOpener, recorded } = await openRun()
-  await assign(['b'], '7')
-  submit.mockImplementation(async () => {
-    loadPupils.mockImplementation(async () => {
-      after(pupils)
-      return [...pupils]
-    })
-    throw lost
-  })
-  dialogs.toast = undefined
-  await answer('confirmed')
-  expect(shownToast()).toBe(told)
-  expect(dialogs.modals.splice(0).map(({ content }) => content)).toEqual(asked ? [asked] : [])
-  expect(tellOpener).toHaveBeenCalled()
-  expect(recorded()).toHaveLength(failedPages ? 1 : 0)
-  const { modelValue, pages } = page.getComponent(FailedPagesSheet).props()
-  expect([modelValue, pages]).toEqual(failedPages ? [[], failedPages] : [['b'], ['a', 'b', 'c']])
-})
-
 it("sends a pupil's recognised pages along, each where it is in the run", async () => {
   const { assign, answer, submit, recorded, labels } = await openRun()
   await assign(['c', 'b'], '8')
@@ -278,6 +218,28 @@ it("sends a pupil's recognised pages along, each where it is in the run", async 
   ])
   expect(recorded()).toEqual([{ studentId: '8', imgUrlList: pages, splitImgUrlList: [] }])
   expect(labels()).toEqual(['上传失败', '上传成功', '上传成功', '上传成功'])
+})
+
+it('after a lost reply, looks before it sends a work again', async () => {
+  const { page, assign, answer, tap, submit, loadPupils, pupils, recorded } = await openRun()
+  submit.mockRejectedValue(lost)
+  await assign(['b'], '7')
+  await answer('confirmed')
+  await tap('确认上传')
+  // The list of pupils can't tell.
+  loadPupils.mockRejectedValueOnce(lost)
+  await answer('confirmed')
+  expect([shownToast(), submit.mock.calls.length]).toEqual(['提交失败，请稍后重试', 1])
+  await tap('确认上传')
+  await answer('confirmed')
+  expect([submit.mock.calls.length, recorded()]).toEqual([2, []])
+
+  pupils.shift()
+  await tap('手动归类识别失败图片')
+  await assign(['b'], '7')
+  await answer('confirmed')
+  expect([shownToast(), submit.mock.calls.length]).toEqual(['提交成功', 2])
+  expect(page.getComponent(FailedPagesSheet).props('pages')).toEqual(['a', 'c'])
 })
 
 it('gives a pupil further pages, without those handed in before', async () => {
@@ -301,76 +263,6 @@ it('also after the app was closed, gives further pages to a pupil whom the run k
   await assign(['b'], '8')
   await answer('confirmed')
   expect(submit.mock.lastCall![0].userImgAnswerList).toEqual(pictures('b'))
-})
-
-it.each([
-  { way: 'looks at the pages', again: '手动归类识别失败图片' },
-  { way: 'repeats the same tap', again: '确认上传' },
-])('gives no page away again whose reply got lost, when the teacher $way', async ({ again }) => {
-  const { page, assign, answer, tap, submit, loadPupils, pupils, recorded } = await openRun()
-  await assign(['b'], '7')
-  submit.mockImplementation(async () => {
-    pupils.shift()
-    loadPupils.mockRejectedValueOnce(lost).mockRejectedValueOnce(lost)
-    throw lost
-  })
-  await answer('confirmed')
-  await answer('confirmed')
-  expect(recorded()).toEqual([])
-  await tap(again)
-  expect([dialogs.modals, submit.mock.calls.length]).toEqual([[], 1])
-  expect(page.getComponent(FailedPagesSheet).props('pages')).toEqual(['a', 'c'])
-  // The next pages are another pupil's.
-  expect(page.getComponent(PupilSheet).props('modelValue')).toBe('')
-  expect(recorded()).toEqual([{ studentId: '7', imgUrlList: ['b'], splitImgUrlList: [] }])
-})
-
-it.each([
-  {
-    name: 'a marked page is another pupil’s',
-    change: ({ imgResultJson }: GridBatchResult) =>
-      Object.assign(imgResultJson![2], { status: 1, studentId: '7' }),
-  },
-  {
-    name: 'a recognised page was handed in',
-    change: (_: GridBatchResult, pupils: PendingPupil[]) => pupils.splice(1),
-  },
-  {
-    name: 'the pupil has handed in another work',
-    pupilId: '7',
-    change: (_: GridBatchResult, pupils: PendingPupil[]) => pupils.splice(0, 1),
-  },
-  {
-    name: 'there is a new run',
-    change: (latest: GridBatchResult) => Object.assign(latest, going),
-  },
-])('hands in nothing when meanwhile $name, and shows it', async ({ pupilId = '8', change }) => {
-  const { page, assign, answer, submit, latest, pupils } = await openRun()
-  await assign(['a', 'b'], pupilId)
-  change(latest, pupils)
-  await answer('confirmed')
-  expect(submit).not.toHaveBeenCalled()
-  expect(dialogs.toast?.text).toBe('内容已有更新，请核对')
-  const pages = failedPagesOf(latest)
-  expect(page.getComponent(FailedPagesSheet).props()).toMatchObject({ show: true, pages })
-})
-
-it('tells the run whose pages they are until it has heard, as they would else be offered again', async () => {
-  vi.useFakeTimers()
-  const record = vi.fn(() => ({ code: 200 })).mockRejectedValueOnce(lost)
-  const { assign, answer, submit, recorded } = await openRun({ record })
-  const reloadLists = vi.fn()
-  const stop = appEvents.on('listsOutdated', reloadLists)
-  await assign(['b'], '7')
-  await answer('confirmed')
-  await vi.advanceTimersByTimeAsync(20_000)
-  vi.useRealTimers()
-  stop()
-  // Each try without a reply would make all lists load again.
-  expect(reloadLists).not.toHaveBeenCalled()
-  const assignment = { studentId: '7', imgUrlList: ['b'], splitImgUrlList: [] }
-  expect(recorded()).toEqual([assignment, assignment])
-  expect(submit).toHaveBeenCalledOnce()
 })
 
 it("keeps a card's own page and pupil apart from the marked ones", async () => {
@@ -403,50 +295,14 @@ it('keeps the form of a teacher who is adding pages when an earlier run arrives 
   expect(page.text()).toContain('确定提交（0张图）')
 })
 
-it('asks before another run takes unfinished pages away, and only then', async () => {
-  const { page, tap, answer, assign, pupils } = await openRun({ submit: async () => pupils.pop() })
-  const showsForm = () => page.findComponent(UploadForm).exists()
-  await tap('再次批量上传')
-  const content = '还有3张图片没有归类，1名学生没有提交，再次提交后将无法归类'
-  expect(dialogs.modals[0].content).toBe(content)
-  await answer('refused')
-  expect(showsForm()).toBe(false)
-
-  await assign(['a', 'b', 'c'], '8')
-  await answer('confirmed')
-  await tap('再次批量上传')
-  expect([dialogs.modals, showsForm()]).toEqual([[], true])
-})
-
 it.each([
-  {
-    name: 'has unfinished pages',
-    theirs: { imgResultJson: [{ status: 0, imgUrl: 'theirs' }] } as const,
-    asked: '还有1张图片没有归类，再次提交后将无法归类',
-  },
-  { name: 'is going on', theirs: going, asked: '如果其中没有您的图片，请在识别结束后再提交' },
-])('keeps the run that a colleague has started meanwhile, when it $name', async (given) => {
-  const start = vi.fn(() => ({ code: 200 }))
-  const { page, tap, answer, latest } = await openRun({ start })
-  await tap('再次批量上传')
-  await answer('confirmed')
-  Object.assign(latest, given.theirs)
-  page.getComponent(UploadForm).vm.$emit('submit', pictures('new'))
-  await flushPromises()
-  expect(dialogs.modals[0]?.content).toBe(given.asked)
-  expect(start).not.toHaveBeenCalled()
-})
-
-it.each([
-  { url: 'new', shown: '确定提交（1张图）' },
-  // The app was closed after the service had them.
-  { url: 'a', shown: '手动归类识别失败图片' },
-  { url: 'new', isRunning: true, shown: '自动识别中' },
-])('shows photos that a closed app has left, unless the run has them: $url', async (given) => {
-  const photo = { id: 'o1', status: 'success', path: '', url: given.url, name: '' }
+  { isRunning: false, shown: '确定提交（1张图）' },
+  { isRunning: true, shown: '自动识别中' },
+])('shows photos that a closed app has left: $shown', async ({ isRunning, shown }) => {
+  const photo = { id: 'o1', status: 'success', path: '', url: 'new', name: '' }
   storedValues.set('unsentPictures_class_1', [photo])
-  const { page } = await openRun({ isRunning: given.isRunning })
-  expect(page.text()).toContain(given.shown)
+  const { page } = await openRun({ isRunning })
+  expect(page.text()).toContain(shown)
 })
 
 it('offers no pupil again when the run has ended and the list of pupils fails to load', async () => {
@@ -460,50 +316,13 @@ it('offers no pupil again when the run has ended and the list of pupils fails to
   expect(page.text()).not.toContain('提交该学生作业')
 })
 
-const ended = (imgUrl: string): Partial<GridBatchResult> => ({
-  status: 'Corrected',
-  imgResultJson: [{ status: 1, imgUrl, studentId: '7', name: '李梓涵' }],
-})
-
-it.each([
-  { name: 'has begun', now: going, shown: '自动识别中', told: undefined },
-  { name: 'has ended', now: ended('new'), shown: '上传成功', told: undefined },
-  { name: 'of a PDF has ended', sent: 'a.pdf', now: ended('page'), shown: '上传成功' },
-  { name: 'has not begun', now: {}, shown: '确定提交', told: '提交失败，请稍后重试' },
-  {
-    name: 'of a PDF has not begun',
-    sent: 'a.pdf',
-    now: {},
-    shown: '确定提交',
-    told: '提交失败，请稍后重试',
-  },
-])('after a lost reply, the service tells whether the run $name', async (given) => {
-  const { sent = 'new', now, shown, told } = given
-  const { page, tap, answer, pupils } = await openRun({
-    start(latest) {
-      Object.assign(latest, now)
-      // The pupils on its pages have handed in.
-      if (latest.status === 'Corrected') pupils.splice(0, 1)
-      throw lost
-    },
-  })
-  await tap('再次批量上传')
-  await answer('confirmed')
-  dialogs.toast = undefined
-  page.getComponent(UploadForm).vm.$emit('submit', pictures(sent))
-  await flushPromises()
-  expect(page.text()).toContain(shown)
-  expect(shownToast()).toBe(told)
-})
-
 it('asks before a class’s photos are lost, but not once a failed start has told her to try later', async () => {
   const photo = { id: 'o1', status: 'success', path: '', url: 'new', name: '' }
   storedValues.set('unsentPictures_class_1', [photo])
   const start = () => ({ code: 500 })
-  const { page, tap, answer } = await openRun({ start })
+  const { page, tap } = await openRun({ start })
   expect(hasUnsavedWork()).toBe(true)
   await tap('确定提交')
-  await answer('confirmed')
   expect([shownToast(), hasUnsavedWork()]).toEqual(['提交失败，请稍后重试', false])
   page.unmount()
   expect(storedValues.get('unsentPictures_class_1')).toHaveLength(1)
@@ -520,17 +339,22 @@ it('keeps photos without a question while a run is going on, which may have them
   expect(storedValues.get('unsentPictures_class_1')).toHaveLength(1)
 })
 
-it('lets go of the photos of a run that has begun, although the reply got lost', async () => {
+it.each([
+  { name: 'is going on', now: going, shown: '自动识别中', starts: 1 },
+  { name: 'has not begun', now: {}, shown: '确定提交', starts: 2 },
+])('after a lost reply, a run that $name', async ({ now, shown, starts }) => {
   const photo = { id: 'o1', status: 'success', path: '', url: 'new', name: '' }
   storedValues.set('unsentPictures_class_1', [photo])
-  const start = (latest: GridBatchResult) => {
-    Object.assign(latest, going)
+  const start = vi.fn((latest: GridBatchResult) => {
+    Object.assign(latest, now)
     throw lost
-  }
-  const { page, tap, answer, tellOpener } = await openRun({ start })
+  })
+  const { page, tap, tellOpener } = await openRun({ start })
   await tap('确定提交')
-  await answer('confirmed')
-  expect(page.text()).toContain('自动识别中')
-  expect(tellOpener).toHaveBeenCalledOnce()
-  expect(storedValues.get('unsentPictures_class_1')).toBeUndefined()
+  expect(page.text()).toContain(shown)
+  const isShown = starts === 1
+  expect(tellOpener).toHaveBeenCalledTimes(isShown ? 1 : 0)
+  expect(!!storedValues.get('unsentPictures_class_1')).toBe(!isShown)
+  if (!isShown) await tap('确定提交')
+  expect(start).toHaveBeenCalledTimes(starts)
 })

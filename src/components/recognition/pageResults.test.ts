@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest'
 import { PageStatus, type GridBatchResult, type GridPageResult } from '@/api/homework/recognition'
-import { cardOf, failedPagesOf, isWaiting, joinColumns, refusedIn, workOf } from './pageResults'
+import { cardOf, failedPagesOf, isWaiting, joinColumns, workOf } from './pageResults'
 
 const page = (status: PageStatus, fields: Partial<GridPageResult> = {}): GridPageResult => ({
   status,
@@ -38,17 +38,6 @@ it.each([
   // Nothing of the pupil was taken, unless there is another work.
   expect(isWaiting(page(status, matched), [{ id: '7' }])).toBe(true)
   expect(isWaiting(page(status, matched), [])).toBe(false)
-})
-
-it('counts the pupils who were recognised, but refused', () => {
-  const pages = [
-    page(noQuota, { studentId: '7' }),
-    page(noQuota, { studentId: '7' }),
-    page(duplicate, { studentId: '8' }),
-    page(failed),
-    page(found, { studentId: '9' }),
-  ]
-  expect(refusedIn({ imgResultJson: pages } as GridBatchResult)).toBe(2)
 })
 
 it('hands in the given pages with those that wait for the same pupil', () => {

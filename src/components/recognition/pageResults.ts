@@ -1,4 +1,3 @@
-import type { AnswerImage } from '@/api/essays/essays'
 import { PageStatus, type GridBatchResult, type GridPageResult } from '@/api/homework/recognition'
 
 /** A pupil who has not handed in. Some lists leave out the status. */
@@ -7,12 +6,6 @@ export interface PendingPupil {
   name?: string | null
   studentNo?: string | null
   status?: string | null
-}
-
-/** Pages of a run that were handed in for a pupil by hand. */
-export interface Assignment {
-  pupil: PendingPupil
-  pages: string[]
 }
 
 /** What the card of a page shows. */
@@ -57,74 +50,17 @@ export const isWaiting = ({ status: found, studentId }: GridPageResult, pending?
 
 export const pagesOf = (run?: GridBatchResult | null) => run?.imgResultJson ?? []
 
-/**
- * Whether a run is that of these pictures, whose start got no reply; it may have ended since. While it
- * is going on, or when it was cut from a PDF, its pages don't tell: then one that is new is taken for
- * it. `before` is the run that was there earlier; undefined when nobody knows.
- */
-export function isRunOf(
-  sent: AnswerImage[],
-  run: GridBatchResult | null | undefined,
-  before: GridBatchResult | null | undefined,
-): boolean {
-  if (!run) return false
-  const addresses = (pages: AnswerImage[]) => pages.map(({ imgUrl }) => imgUrl)
-  const isNew = before !== undefined && before?.status !== 'Uploaded'
-  if (run.status === 'Uploaded') return isNew
-  const pages = addresses(pagesOf(run))
-  if (sent.some(({ imgUrl }) => pages.includes(imgUrl))) return true
-  const isDocument = sent.every(({ imgUrl }) => /\.pdf$/i.test(imgUrl))
-  return isDocument && isNew && !addresses(pagesOf(before)).some((page) => pages.includes(page))
-}
-
 /** The addresses of the pages without a pupil. */
 export const failedPagesOf = (run?: GridBatchResult | null): string[] =>
   pagesOf(run)
     .filter(({ status }) => status === PageStatus.failed)
     .map(({ imgUrl }) => imgUrl)
 
-/** What the next run takes away, as its pages can't be given to anybody any more. */
-export function unfinishedIn(run: GridBatchResult | undefined, pending?: PendingPupil[]) {
-  const pages = failedPagesOf(run).length
-  const waiting = pagesOf(run).filter((page) => isWaiting(page, pending))
-  const pupils = new Set(waiting.map(({ studentId }) => studentId)).size
-  return [pages && `${pages}张图片没有归类`, pupils && `${pupils}名学生没有提交`]
-    .filter(Boolean)
-    .join('，')
-}
-
-/** How many pupils were recognised, but refused: the run's own counts leave them out. */
-export const refusedIn = (run: GridBatchResult): number =>
-  new Set(
-    pagesOf(run)
-      .filter(({ status }) => status !== PageStatus.failed && status !== PageStatus.matched)
-      .map(({ studentId }) => studentId),
-  ).size
-
 /** The pupils of the pages in the run, once for each page. */
 export const pupilsOf = (run?: GridBatchResult | null): PendingPupil[] =>
   pagesOf(run).flatMap(({ status, studentId: id, name, studentNo }) =>
     status === PageStatus.matched && id ? { id, name, studentNo } : [],
   )
-
-/** Whether a page still has the same pupil, or none, in a later reading of its run. */
-export function isSameIn(imgUrl: string, before: GridBatchResult, now?: GridBatchResult): boolean {
-  const [old, current] = [before, now].map((run) =>
-    pagesOf(run).find((page) => page.imgUrl === imgUrl),
-  )
-  return !!current && old?.status === current.status && old.studentId === current.studentId
-}
-
-/** The run with what was handed in by hand, which its own record may not say yet. */
-export const withAssignments = (run: GridBatchResult, assignments: Assignment[]) => ({
-  ...run,
-  imgResultJson: pagesOf(run).map((page): GridPageResult => {
-    const assignment = assignments.findLast(({ pages }) => pages.includes(page.imgUrl))
-    if (!assignment) return page
-    const { id: studentId, name, studentNo } = assignment.pupil
-    return { ...page, status: PageStatus.matched, studentId, name, studentNo }
-  }),
-})
 
 /**
  * What a pupil who is given these pages hands in: also those that wait since the service has
@@ -134,7 +70,7 @@ export function workOf(
   run: GridBatchResult,
   given: string[],
   pupilId: string,
-  pending: PendingPupil[],
+  pending?: PendingPupil[],
 ): string[] {
   const inOrder = given.values()
   return pagesOf(run).flatMap((page) => {

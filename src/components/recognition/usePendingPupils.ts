@@ -1,4 +1,4 @@
-import { computed, ref, shallowRef } from 'vue'
+import { ref, shallowRef } from 'vue'
 import { trackLatest } from '@/utils/page/trackLatest'
 import type { PendingPupil } from './pageResults'
 
@@ -6,29 +6,22 @@ import type { PendingPupil } from './pageResults'
 export function usePendingPupils(request: () => Promise<PendingPupil[]>) {
   /** Undefined until the service has told them. */
   const pupils = shallowRef<PendingPupil[]>()
-  const state = ref<'loading' | 'current' | 'failed'>()
+  const isLoading = ref(false)
   const newRequest = trackLatest()
 
-  async function load() {
+  /** Rejects when the service doesn't answer. */
+  async function ask() {
     const isLatest = newRequest()
-    state.value = 'loading'
+    isLoading.value = true
     try {
-      const reply = await request()
-      if (!isLatest()) return
       // A run names its pupils by text ids, too.
-      pupils.value = reply.map((pupil) => ({ ...pupil, id: String(pupil.id) }))
-      state.value = 'current'
-    } catch (error) {
-      console.warn(error)
-      if (isLatest()) state.value = 'failed'
+      const listed = (await request()).map((pupil) => ({ ...pupil, id: String(pupil.id) }))
+      if (isLatest()) pupils.value = listed
+      return listed
+    } finally {
+      if (isLatest()) isLoading.value = false
     }
   }
 
-  return {
-    pupils,
-    load,
-    isLoading: computed(() => state.value === 'loading'),
-    /** The list is what the service has said last. */
-    isCurrent: () => state.value === 'current',
-  }
+  return { pupils, isLoading, ask, load: () => ask().catch(console.warn) }
 }

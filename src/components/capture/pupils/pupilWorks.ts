@@ -12,12 +12,6 @@ export interface WaitingPupil {
 /** Names the list of a pupil's pictures, which the page of that pupil and the class camera share. */
 export const pupilListId = (homeworkId: string, pupilId: string) => `pupil_${homeworkId}_${pupilId}`
 
-export const namesOf = (pupils: WaitingPupil[]) => pupils.map(({ name }) => name).join('、')
-
-/** Told once about those who have handed in elsewhere, or left the class. */
-export const notWaitedFor = '已不在未交名单中'
-export const unsentPhotos = (pupils: WaitingPupil[]) => `${namesOf(pupils)}的照片不再提交`
-
 export interface CapturedWork {
   pupil: WaitingPupil
   pictures: AnswerImage[]

@@ -62,8 +62,6 @@ async function openCamera(overrides: Partial<PupilWorks> = {}, openedFor?: strin
   return { ...camera, photograph, sent, reloadOpener, leave }
 }
 
-type Camera = Awaited<ReturnType<typeof openCamera>>
-
 const namesOf = (pupils: WaitingPupil[]) => pupils.map(({ name }) => name).join()
 const confirm = async () => {
   await flushPromises()
@@ -127,7 +125,7 @@ it('keeps whoever was refused, with the pictures, and names the reason', async (
   expect(camera.picturesOf(ann).pictures).toHaveLength(1)
 })
 
-it('waits for running uploads before all are submitted, and names whose photos still fail', async () => {
+it('waits for running uploads before all are submitted, without those that still fail', async () => {
   const camera = await openCamera()
   camera.photograph(ann, ben, eve)
   const upload = (pupil: WaitingPupil, status: Picture['status']) =>
@@ -141,151 +139,46 @@ it('waits for running uploads before all are submitted, and names whose photos s
   upload(eve, 'failed')
   // Tried once more, it fails again: there is no network.
   await vi.waitFor(() => expect(dialogs.modals).toHaveLength(1))
-  expect(dialogs.modals[0].content).toBe(
-    '将提交 2 名学生的作业，确定继续吗？\n安然、白雪\n陈晨的照片没有上传成功，这次不提交',
-  )
+  expect(dialogs.modals[0].content).toBe('将提交 2 名学生的作业，确定继续吗？')
   await confirm()
   camera.sent[0].answer([{ success: true }, { success: true }])
   await flushPromises()
   expect(namesOf(camera.photographed.value)).toBe('陈晨')
 })
 
-it('after a lost reply, sends nobody again who has arrived', async () => {
-  let waiting = [ann, ben, eve]
-  let isOnline = true
-  const getPupils = async () => {
-    if (!isOnline) throw new Error('offline')
-    return waiting
+it('sends nobody again whose reply got lost, but who has arrived', async () => {
+  let missing: WaitingPupil[] | undefined = [ann, ben, eve]
+  const lose = (...arrived: WaitingPupil[]) => {
+    missing = missing?.filter((pupil) => !arrived.includes(pupil))
+    return Promise.reject(new Error('no reply'))
   }
-  const lose = async (...arrived: WaitingPupil[]) => {
-    waiting = waiting.filter((pupil) => !arrived.includes(pupil))
-    throw new Error('no reply')
-  }
-  const submit = vi.fn(() => lose(ben))
+  const getPupils = vi.fn(async () => missing ?? Promise.reject(new Error('offline')))
+  const submit = vi.fn(({ pupil }: CapturedWork) => lose(pupil))
   const submitAll = vi.fn((works: CapturedWork[]) => lose(works[0].pupil))
   const camera = await openCamera({ getPupils, submit, submitAll })
   camera.photograph(ann, ben, eve)
   camera.current.value = ben
+  await camera.submitCurrent()
+  expect(getPupils).toHaveBeenCalledOnce()
 
-  isOnline = false
-  for (let tap = 0; tap < 2; tap += 1) await camera.submitCurrent()
+  const listed = missing
+  missing = undefined
+  await camera.submitCurrent()
   expect([shownToast(), namesOf(camera.pupils.value)]).toEqual([
     '提交失败，请稍后重试',
     '安然,白雪,陈晨',
   ])
-  isOnline = true
+  missing = listed
   await camera.submitCurrent()
-  expect([shownToast(), namesOf(camera.pupils.value)]).toEqual(['提交成功', '安然,陈晨'])
+  expect([shownToast(), namesOf(camera.pupils.value)]).toEqual(['已提交 1 名学生', '安然,陈晨'])
   expect([camera.current.value, submit.mock.calls.length]).toEqual([eve, 1])
-  expect(camera.reloadOpener).toHaveBeenCalledOnce()
 
   void camera.submitAll()
   await confirm()
-  expect(dialogs.modals[0].title).toBe('已提交 1 人，失败 1 人')
-  dialogs.modals[0].answer('confirmed')
-  expect(namesOf(camera.pupils.value)).toBe('陈晨')
-  expect(camera.picturesOf(eve).pictures).toHaveLength(1)
-})
-
-const confirmAll = async ({ submitAll }: Camera) => {
-  void submitAll()
-  await confirm()
-}
-const submitAlone = ({ submitCurrent }: Camera) => submitCurrent()
-
-it.each([
-  {
-    how: 'is refused with the others',
-    isRefused: true,
-    act: confirmAll,
-    told: '白雪：已提交过作业\n白雪的照片不再提交',
-    next: eve,
-  },
-  {
-    how: 'is refused alone',
-    isRefused: true,
-    act: submitAlone,
-    told: '已提交过作业，白雪的照片不再提交',
-    next: eve,
-  },
-  {
-    how: 'would be sent with the others',
-    act: async ({ submitAll }: Camera) => {
-      void submitAll()
-      await flushPromises()
-    },
-    told: '白雪的照片不再提交',
-    next: eve,
-  },
-  {
-    how: 'would get these pages too',
-    act: submitAlone,
-    told: '已不在未交名单中，白雪的照片不再提交',
-    next: eve,
-  },
-  {
-    how: 'has left the list',
-    act: ({ load }: Camera) => load(),
-    told: '白雪的照片不再提交',
-    next: ben,
-  },
-])('tells once of a pupil who has handed in elsewhere and $how', async (example) => {
-  const { isRefused = false, act, told, next } = example
-  let waiting = [ann, ben, eve]
-  const refusal = { code: 400, msg: '已提交过作业' }
-  const refuse = vi.fn(async () => {
-    waiting = [ann, eve]
-    return refusal
-  })
-  const camera = await openCamera({
-    getPupils: async () => waiting,
-    submit: async () => Promise.reject(await refuse()),
-    submitAll: async () => [{ success: false, errorMsg: (await refuse()).msg }],
-  })
-  camera.photograph(ben)
-  camera.current.value = ben
-  if (!isRefused) waiting = [ann, eve]
-  dialogs.toast = undefined
-  await act(camera)
-  expect(refuse).toHaveBeenCalledTimes(isRefused ? 1 : 0)
-  expect([shownToast(), ...dialogs.modals.map(({ content }) => content)].filter(Boolean)).toEqual([
-    told,
-  ])
-  dialogs.modals[0]?.answer('confirmed')
-  await flushPromises()
-  expect(camera.current.value).toEqual(next)
-
-  await camera.load()
-  camera.photograph(ann)
   void camera.submitAll()
-  await flushPromises()
-  expect(dialogs.modals.map(({ content }) => content)).toEqual([
-    '将提交 1 名学生的作业，确定继续吗？\n安然',
-  ])
-  dialogs.modals[0].answer('refused')
-
-  // The other work was deleted: now the photos count again.
-  waiting = [ann, ben, eve]
-  await camera.load()
-  expect(namesOf(camera.ready.value)).toBe('安然,白雪')
-})
-
-it('after a lost reply, sends nobody again who has left the list meanwhile', async () => {
-  let waiting: WaitingPupil[] | undefined = [ann, ben, eve]
-  const submit = vi.fn(async () => {
-    waiting = undefined
-    throw new Error('no reply')
-  })
-  const getPupils = async () => waiting ?? Promise.reject(new Error('offline'))
-  const camera = await openCamera({ getPupils, submit })
-  camera.photograph(ann)
-  await camera.submitCurrent()
-  waiting = [ben, eve]
-  await camera.load()
-  expect(dialogs.modals).toEqual([])
-  await camera.submitCurrent()
-  expect([shownToast(), submit.mock.calls.length]).toEqual(['提交成功', 1])
-  expect(camera.current.value).toEqual(ben)
+  await confirm()
+  const sent = submitAll.mock.calls.map(([works]) => namesOf(works.map(({ pupil }) => pupil)))
+  expect(sent).toEqual(['安然,陈晨', '陈晨'])
 })
 
 it('a list that was requested before a submission does not bring the pupil back', async () => {
@@ -346,23 +239,11 @@ it('submits no second draft before the first, and drops an answer about another 
   expect([camera.sent.length, shownToast()]).toEqual([1, '先交安然的原稿'])
 })
 
-it.each(['confirmed', 'dismissed', 'refused'] as const)(
-  'says whose pictures a closed app has left, and keeps them unless that is %s',
-  async (choice) => {
-    const camera = await openCamera()
-    camera.photograph(ben, eve)
-    scope.stop()
-    const reopened = await openCamera()
-    expect(dialogs.modals[0].content).toContain('白雪、陈晨')
-    dialogs.modals[0].answer(choice)
-    await flushPromises()
-    const urls = () => reopened.picturesOf(ben).pictures.map(({ url }) => url)
-    expect(urls()).toEqual(choice === 'refused' ? [] : ['白雪.jpg'])
-
-    // Whoever goes back gives them up, and is not asked again.
-    reopened.discardAll(reopened.sending)
-    scope.stop()
-    await openCamera()
-    expect(dialogs.modals).toEqual([])
-  },
-)
+it('goes on with the pictures that a closed app has left', async () => {
+  const camera = await openCamera()
+  camera.photograph(ben)
+  scope.stop()
+  const reopened = await openCamera()
+  expect(dialogs.modals).toEqual([])
+  expect(namesOf(reopened.ready.value)).toBe('白雪')
+})

@@ -2,18 +2,10 @@ import { computed, onScopeDispose, reactive, ref, shallowReactive, shallowRef } 
 import { failureMessage } from '@/api/failure'
 import { PupilOrder } from '@/api/homework/homework'
 import { createCaptureList } from '@/components/capture/captureList'
-import { askModal } from '@/platform/dialogs'
 import { distinctName } from '@/utils/lists/distinctName'
 import { trackLatest } from '@/utils/page/trackLatest'
 import { discardPictures, type PictureList } from '@/utils/pictures/pictureList'
-import {
-  namesOf,
-  notWaitedFor,
-  pupilListId,
-  unsentPhotos,
-  type PupilWorks,
-  type WaitingPupil,
-} from './pupilWorks'
+import { pupilListId, type PupilWorks, type WaitingPupil } from './pupilWorks'
 
 export interface WaitingOptions {
   homeworkId: string
@@ -27,8 +19,6 @@ export interface WaitingOptions {
   getWorks: () => Promise<PupilWorks>
   /** See `useCaptureToast`. */
   notify: (text: string, duration?: number) => boolean
-  /** The pupil's work is being submitted, or may have arrived: what becomes of it is told later. */
-  isUnderWay: (pupil: WaitingPupil) => boolean
 }
 
 /**
@@ -36,7 +26,7 @@ export interface WaitingOptions {
  * the app. They are kept by the pupil's id, so that no reply about pupils can touch them.
  */
 export function useWaitingPupils(options: WaitingOptions) {
-  const { homeworkId, openedFor, resumedPupil, getWorks, notify, isUnderWay } = options
+  const { homeworkId, openedFor, resumedPupil, getWorks, notify } = options
   const works = shallowRef<PupilWorks>()
   /** The latest list of the service. */
   const everybody = shallowRef<WaitingPupil[]>([])
@@ -72,12 +62,7 @@ export function useWaitingPupils(options: WaitingOptions) {
       byId.set(pupil.id, pupil)
       known.set(pupil.id, pupil)
       if (lists.has(pupil.id)) continue
-      const options = {
-        limit,
-        notify,
-        owner: () => nameOf(pupil),
-        keepsUploaded: true,
-      }
+      const options = { limit, notify, keepsUploaded: true }
       lists.set(pupil.id, createCaptureList(workId(pupil.id), options))
     }
     return [...byId.values()]
@@ -91,10 +76,7 @@ export function useWaitingPupils(options: WaitingOptions) {
     try {
       const listed = await getPupils('')
       if (!isLatest()) return
-      const before = pupils.value
       everybody.value = listed
-      tellUnsent(before.filter((pupil) => !isListed(pupil)))
-      if (state.value !== 'loaded') void offerLeft()
       state.value = 'loaded'
       const { id = resumedPupil ?? openedFor } = current.value ?? {}
       const same = pupils.value.find((pupil) => pupil.id === id)
@@ -110,37 +92,6 @@ export function useWaitingPupils(options: WaitingOptions) {
       if (state.value === 'loading') state.value = 'failed'
       notify(failureMessage(error, '获取学生列表失败'))
     }
-  }
-
-  /** They have handed in elsewhere. Their photos stay in case that work is deleted. */
-  function tellUnsent(gone: WaitingPupil[]) {
-    const unsent = gone.filter((pupil) => !isUnderWay(pupil) && picturesOf(pupil).pictures.length)
-    if (!unsent.length) return
-    void askModal({
-      title: notWaitedFor,
-      content: unsentPhotos(unsent),
-      confirmText: '知道了',
-      showCancel: false,
-    })
-  }
-
-  /**
-   * Photos that a closed app has left come back in sight: their pupils may have handed in something
-   * else since.
-   */
-  async function offerLeft() {
-    const left = pupils.value.filter(
-      (pupil) => pupil.id !== openedFor && picturesOf(pupil).pictures.length,
-    )
-    if (!left.length) return
-    const answer = await askModal({
-      title: '上次拍的照片还没有提交',
-      content: `${namesOf(left)}的照片还在，是否继续使用？`,
-      confirmText: '继续使用',
-      cancelText: '全部删除',
-      danger: 'cancel',
-    })
-    if (answer === 'refused') for (const pupil of left) picturesOf(pupil).setUploaded([])
   }
 
   const newSearch = trackLatest()
@@ -162,20 +113,17 @@ export function useWaitingPupils(options: WaitingOptions) {
     await Promise.all([load(), search()])
   }
 
-  /** In place of a pupil who has left, whoever followed on the earlier strip becomes the current one. */
-  function goOn(
-    strip: WaitingPupil[],
-    from = strip.findIndex(({ id }) => id === current.value?.id),
-  ) {
-    current.value = [...strip.slice(Math.max(from, 0)), ...strip].find(isListed)
-  }
-
-  /** Takes submitted pupils off the lists. `from` is for `goOn`. */
-  function remove(taken: WaitingPupil[], from?: number) {
+  /**
+   * Takes submitted pupils off the lists. In place of the current one follows the next from there, or
+   * from `position` on the strip.
+   */
+  function remove(taken: WaitingPupil[], position?: number) {
     const strip = pupils.value
     for (const { id } of taken) submitted.add(id)
     discardPictures(taken.map(({ id }) => workId(id)))
-    if (current.value && !isMissing(current.value)) goOn(strip, from)
+    if (!current.value || isMissing(current.value)) return
+    const from = position ?? strip.findIndex(({ id }) => id === current.value?.id)
+    current.value = [...strip.slice(Math.max(from, 0)), ...strip].find(isListed)
   }
 
   /** Deletes the pictures of everybody but these, and the pupil whose page has them now. */
@@ -202,7 +150,6 @@ export function useWaitingPupils(options: WaitingOptions) {
     load,
     search,
     sortBy,
-    goOn,
     remove,
     discardAll,
   }

@@ -66,25 +66,6 @@ it.each([
   expect(!!storedValues.get('unsentPictures_pupil_h_7')).toBe(isKept)
 })
 
-it.each([
-  { who: 'still waits for the pupil', pupils: [{ id: '7' }], told: '提交成功' },
-  { who: 'cannot tell', pupils: undefined, told: '提交成功' },
-  {
-    who: 'no longer waits for the pupil',
-    pupils: [{ id: '8' }],
-    told: '该学生已不在未交名单中，这些图片没有提交',
-  },
-])('when the service $who: $told', async ({ pupils, told }) => {
-  const submit = vi.fn(async () => {})
-  const load = async () => pupils ?? Promise.reject(new Error('offline'))
-  const { tapSubmit, reloadOpener } = openUpload(submit, load)
-  dialogs.toast = undefined
-  await tapSubmit()
-  expect(shownToast()).toBe(told)
-  expect(submit).toHaveBeenCalledTimes(told === '提交成功' ? 1 : 0)
-  expect(reloadOpener).toHaveBeenCalledOnce()
-})
-
 it('keeps as many pages of a long document as there is room for, and says so', async () => {
   const submit = vi.fn<(pictures: AnswerImage[]) => Promise<void>>(async () => {})
   const { page, tapSubmit } = openUpload(submit)

@@ -14,7 +14,7 @@ interface Options {
   /** Who has not handed in; undefined where the pictures replace a work. */
   loadWaiting: () => Promise<Array<{ id: string }> | undefined>
   submit: (pictures: AnswerImage[]) => Promise<unknown>
-  /** Called once the service has the work, or may have it. */
+  /** Called once the service has the work. */
   reloadOpener: () => void
 }
 
@@ -46,43 +46,30 @@ export function usePupilWork({ draftId, pupilId, loadWaiting, submit, reloadOpen
   const isUnsent = () =>
     !isDoubtful.value && isChanged() && (picturesOf(draftId).length > 0 || Boolean(typedText.value))
 
-  /** Undefined when the service can't tell. */
-  async function hasHandedIn(): Promise<boolean | undefined> {
-    try {
-      const waiting = await loadWaiting()
-      return !!waiting && !waiting.some(({ id }) => String(id) === pupilId)
-    } catch {
-      return undefined
-    }
+  /** Its reply got lost: the service no longer waits for whoever has handed in. */
+  async function hasArrived() {
+    const waiting = await loadWaiting().catch(() => {
+      throw tellLost('work')
+    })
+    return !!waiting && !waiting.some(({ id }) => String(id) === pupilId)
   }
 
-  /**
-   * Resolves to whether the service has the work. It would add these pictures to what the pupil has
-   * handed in elsewhere, or to the same ones when only their reply got lost.
-   */
+  /** Resolves to whether the service has the work. */
   async function send(pictures: AnswerImage[]): Promise<boolean> {
-    const isThere = await hasHandedIn()
-    if (isThere === undefined && isDoubtful.value) throw tellLost('work')
-    if (isThere) {
-      reloadOpener()
-      if (!isDoubtful.value) throw { msg: '该学生已不在未交名单中，这些图片没有提交' }
-      discard()
-      return true
+    if (!isDoubtful.value || !(await hasArrived())) {
+      // If the count can't be loaded, the service decides.
+      if (!(await isQuotaEnough(1).catch(() => true))) return false
+      try {
+        await submit(pictures)
+      } catch (error) {
+        isDoubtful.value = isReplyLost(error)
+        throw error
+      }
     }
-    // If the count can't be loaded, the service decides.
-    if (!(await isQuotaEnough(1).catch(() => true))) return false
-    try {
-      await submit(pictures)
-    } catch (error) {
-      isDoubtful.value = isReplyLost(error)
-      throw error
-    } finally {
-      // The service may have the work also when the reply got lost: whoever goes back has to see it.
-      reloadOpener()
-    }
+    reloadOpener()
     discard()
     return true
   }
 
-  return { typedText, isUnsent, hasHandedIn, send }
+  return { typedText, isUnsent, send }
 }

@@ -46,8 +46,7 @@ export function useCameraEssays({ name, position, ...capture }: Options) {
   onScopeDispose(() => essays.forEach(({ list }) => list.close()))
 
   function open(work: CardWork): CameraEssay {
-    const owner = () => `第${essays.findIndex((essay) => essay.work === work) + 1}篇`
-    const list = createCaptureList(work.listId, { ...capture, owner })
+    const list = createCaptureList(work.listId, capture)
     // A list that was restored with pending uploads already contains all its pictures.
     if (!list.pictures.length) {
       list.addUploaded(work.userImgAnswerList.map(({ imgUrl }) => imgUrl))
