@@ -68,13 +68,13 @@ it('fills a roster from an .xlsx, an .xls and a pasted text', async () => {
   await tap('关闭')
 
   await startEntry()
-  await type('方式二：手动输入学生名单（支持粘贴）', '安心 904 妈妈 13900000000\n安康\n安然 905')
+  await type('方式二：手动输入学生名单（支持粘贴）', '扎西 次仁 904\n安康\n安然 905')
   await tap('确定并录入学生')
   await see('是同一名学生吗？')
   await tap('合并')
   await see(`学生名单(${before + 5}人)`)
   const added = namesIn(classes.poplars).slice(before)
-  expect(added).toEqual(['安可 901', '安宁 903', '安然 905', '安心 904', '安康'])
+  expect(added).toEqual(['安可 901', '安宁 903', '安然 905', '扎西 次仁 904', '安康'])
 })
 
 it('adds and edits a pupil, moves one to another class and removes a parent', async () => {

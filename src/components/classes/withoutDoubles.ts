@@ -8,7 +8,6 @@ import {
 import { failureMessage, throwUnsent } from '@/api/failure'
 import { appEvents } from '@/platform/appEvents'
 import { askModal, withLoading } from '@/platform/dialogs'
-import { cleanRoster } from './cleanRoster'
 import { findDoubles, overlap, type Double } from './doubledPupils'
 
 const idOf = ({ id }: StudentRecord) => String(id)
@@ -34,7 +33,7 @@ export async function withoutDoubles<Reply>(classId: string, add: () => Promise<
 
 /** `text`: the pupils as the teacher has typed or pasted them. */
 export const addRoster = (classId: string, text: string) =>
-  withoutDoubles(classId, () => addPupils(classId, cleanRoster(text)))
+  withoutDoubles(classId, () => addPupils(classId, text))
 
 async function offerMerging(classId: string, known: Set<string>) {
   const { same, unclear } = findDoubles(await load(classId), known)
