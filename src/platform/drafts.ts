@@ -25,7 +25,7 @@ export function draftKey<T>(name: string): StorageKey<T> {
 }
 
 const markPrefix = 'draft:'
-/** Whether there is unsent work, which signing out deletes. */
+/** Whether there is unsent work, which the next teacher's sign-in deletes. */
 export const hasDrafts = () => storedNames(markPrefix).length > 0
 
 export const lossWarning = { isGiven: false }

@@ -53,7 +53,8 @@ describe("a teacher's unsent work", () => {
     { end: 'expires', next: '2', kept: false },
     { end: 'is refused by the service', next: '1', kept: true },
     { end: 'is refused by the service', next: '2', kept: false },
-    { end: 'is left on purpose', next: '1', kept: false },
+    { end: 'is left on purpose', next: '1', kept: true },
+    { end: 'is left on purpose', next: '2', kept: false },
     { end: 'goes on', next: '1', kept: true },
     { end: 'goes on', next: '2', kept: false },
   ])(
@@ -92,7 +93,7 @@ it.each([
     user.setLoginInfo(session(1))
     const key = draftKey<string[]>('imgList')
     if (left) key.set(['picture'])
-    await user.logout({ expired: true })
+    await user.logout()
     const signedIn = user.signIn(session(next))
     expect(dialogs.modals).toHaveLength(asks ? 1 : 0)
     if (answer) dialogs.modals[0].answer(answer)

@@ -27,6 +27,10 @@ const idText = (user?: UserInfo | null) => String(user?.id ?? '')
 export function removeTeacherData() {
   clearUserStorage()
   discardAllPictures()
+  hideTeacherData()
+}
+
+function hideTeacherData() {
   // Exports name pupils and their scores.
   removeDocuments(Infinity).catch(() => {})
   rebuildPagesBeneath()
@@ -53,22 +57,23 @@ export const useUserStore = defineStore('user', () => {
   const isContinuationPhoto = ref(continuationPhotoKey.get() ?? false)
 
   /**
-   * Ends the session and opens the sign-in page. A deliberate sign-out deletes the teacher's unsent
-   * work; an expired session keeps it for when the same teacher signs in again.
+   * Ends the session and opens the sign-in page. Unsent work stays for when the same teacher signs in
+   * again; an expired session keeps the open pages, too.
    */
   async function logout({ expired = false } = {}): Promise<void> {
     const stored = tokenKey.get()
     // She has signed in again in another window, and this one still has the session that ran out.
     if ((expired || !isLogin.value) && stored && stored !== token.value) return followStorage()
 
-    if (isLogin.value && !expired) removeTeacherData()
-    else if (idText(userInfo.value)) workOwnerKey.set(idText(userInfo.value))
-
+    const isDeliberate = isLogin.value && !expired
+    if (idText(userInfo.value)) workOwnerKey.set(idText(userInfo.value))
     token.value = ''
     expireTime.value = 0
     userInfo.value = null
     for (const key of [tokenKey, expireTimeKey, userInfoKey]) key.remove()
     setMonitorUser()
+    // Only now: a page that closes during a session takes its drafts along.
+    if (isDeliberate) hideTeacherData()
 
     // Already on a sign-in page: keep its input and its redirect.
     if (topRoute()?.startsWith('pages/login/')) return
