@@ -19,16 +19,12 @@ export class LostReply extends Error {
   }
 }
 
-/** A co-teacher may neither delete nor regrade what others have given to the class. */
-const refusedToCoTeacher = 2002
-
 /**
  * The text to show for a failed call: the service's message, or else the fallback. Empty, so that no
  * toast appears, when a dialog has told the failure already.
  */
 export function failureMessage(error: unknown, fallback: string): string {
   if (error instanceof LostReply) return error.msg
-  if (failureCode(error) === refusedToCoTeacher) return '只有创建班级的老师可以进行此操作'
   const msg = field(error, 'msg')
   return typeof msg === 'string' && msg ? msg : fallback
 }

@@ -5,8 +5,11 @@ import type { ReportedCounts } from './usePupilList'
 
 declare module '@/platform/appEvents' {
   interface AppEvents {
-    /** The teacher has left the page of a homework, whose counts may have changed. */
-    homeworkList: { type: 'statusRefresh'; id: string }
+    /**
+     * The teacher has left the page of a homework, whose counts may have changed, or has deleted one
+     * at this place of the list.
+     */
+    homeworkList: { type: 'statusRefresh'; id: string } | { type: 'deleteHomework'; key: number }
   }
 }
 

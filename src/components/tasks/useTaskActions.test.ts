@@ -182,13 +182,17 @@ describe('in the lists of a class', () => {
   })
 
   it.each([
+    { item: homework(0), data: null, said: '删除成功', left: 0, tells: true },
     { item: sheet, data: null, said: '已删除', left: 0 },
     { item: sheet, data: false, said: '删除失败', left: 1 },
     { item: checkin, data: null, said: '已删除', left: 0 },
     { item: scan, data: null, said: '删除成功', left: 0, reloads: true },
     { item: sheet, data: { re: false }, said: '删除失败', left: 1 },
-  ])('deletes $item after $data: $said', async ({ item, data, said, left, reloads = false }) => {
+  ])('deletes $item after $data: $said', async (expected) => {
+    const { item, data, said, left, reloads = false, tells = false } = expected
     stubService(() => ({ code: 200, data }))
+    const told = vi.fn()
+    const stop = appEvents.on('homeworkList', told)
     const { items, openMenu, refresh } = classListOf(item)
     const deleting = openMenu(items.value[0])
     dialogs.actions!.answer(dialogs.actions!.items.indexOf('删除'))
@@ -197,5 +201,7 @@ describe('in the lists of a class', () => {
     await deleting
     expect([dialogs.toast!.text, items.value.length]).toEqual([said, left])
     expect(refresh).toHaveBeenCalledTimes(reloads ? 1 : 0)
+    expect(told.mock.calls).toEqual(tells ? [[{ type: 'deleteHomework', key: 0 }]] : [])
+    stop()
   })
 })

@@ -91,7 +91,9 @@ export function useTaskActions<Item extends HomeworkTaskItem>({
     // A class's list takes any other reply but "false" for a success.
     const isRefused = re === false || (inClass ? reply === false : !reply)
     if (checksReply && isRefused) return toast('删除失败')
+    const key = positionOf(keyOfTask(item))
     remove(item)
+    if (inClass && item.homeworkInfo) appEvents.emit('homeworkList', { type: 'deleteHomework', key })
     toast(done)
     if (inClass && item.scanHomeworkInfo) await refresh()
   }

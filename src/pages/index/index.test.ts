@@ -10,14 +10,14 @@ import { openTestPage, stubService } from '@/testSupport'
 import IdentitySelector from './components/IdentitySelector.vue'
 import HomePage from './index.vue'
 
-async function openHome() {
+async function openHome(reply: () => unknown = () => new Promise(() => {})) {
   await openTestPage('/pages/index/index')
   useUserStore().setLoginInfo({
     token: 'token',
     expireTime: Date.now() + 60_000,
     userInfo: { id: 1 },
   })
-  const calls = stubService(() => new Promise(() => {}))
+  const calls = stubService(reply)
   const page = mount(HomePage, { global: { provide: { [pageKey as symbol]: topPage()! } } })
   return { calls, page }
 }
@@ -31,6 +31,14 @@ it('requests the list first, then the tiles, then what the first screen does not
   )
   expect(requested).toEqual(wanted)
   expect(calls[0].path).toMatch(/homePage$/)
+})
+
+it('loads the tiles again once the identity is saved, by which the service chooses them', async () => {
+  useIdentityStore().setIdentity({ stage: 'PRIMARY', subject: 'English', role: 'TEACHER' })
+  const { calls } = await openHome(() => ({ code: 200, data: [] }))
+  await flushPromises()
+  const sent = calls.flatMap(({ path }) => /homeTopTool|identify\/save/.exec(path) ?? [])
+  expect(sent).toEqual(['homeTopTool', 'identify/save', 'homeTopTool'])
 })
 
 it('asks for a missing identity again, and saves it before the tiles load', async () => {

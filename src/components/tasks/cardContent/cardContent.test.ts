@@ -42,7 +42,7 @@ it.each([
   },
   {
     of: item(TaskKind.scoreSheet, 'sheetInfo', { viewed: 3, unviewed: 37, viewedRate: '8%' }),
-    shows: ['成绩单', '已查看 3/40', '查看率 8%', '03-05 08:00', '私密成绩'],
+    shows: ['成绩单', '已查看 3/37', '查看率 8%', '03-05 08:00', '私密成绩'],
   },
   {
     of: item(TaskKind.classComment, 'commentInfo', {

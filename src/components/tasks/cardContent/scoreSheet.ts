@@ -8,7 +8,7 @@ import type { TaskCardContent } from './cardContent'
 /** The scores of an exam, and how many parents have seen them. */
 export const scoreSheetContent = (sheet: SheetInfo): TaskCardContent => ({
   title: sheet.name || '成绩单',
-  ...viewStats(sheet.viewed, (sheet.viewed ?? 0) + (sheet.unviewed ?? 0), sheet.viewedRate),
+  ...viewStats(sheet.viewed, sheet.unviewed, sheet.viewedRate),
   time: createdTime(sheet),
   type: getHomeworkTypeName(
     sheet.correctType || 'PrivateScore',

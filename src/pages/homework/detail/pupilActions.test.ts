@@ -70,7 +70,7 @@ it.each([
 it.each([
   { remainNum: 0, title: '今日还能再批0次，无法继续添加', sent: false },
   { remainNum: 1, title: '提示', sent: true, code: 200, says: '已重新批改' },
-  { remainNum: 1, title: '提示', sent: true, code: 2002, says: '只有创建班级的老师可以进行此操作' },
+  { remainNum: 1, title: '提示', sent: true, code: 2002, says: '协同教师无法删除' },
 ])('regrades a single essay: %o', async ({ remainNum, title, sent, code, says }) => {
   const isRegrade = ({ path }: ServiceCall) => path === '/user/zw/info/reCorrectZw/a1'
   const calls = stubService((call) =>

@@ -1,5 +1,6 @@
 import type { Ref } from 'vue'
 import { deleteEssay } from '@/api/essays/essays'
+import { failureCode } from '@/api/failure'
 import { regradeHomeworkEssay } from '@/api/homework/essayReview'
 import { hasFirstDraft } from '@/api/homework/secondDrafts'
 import { deleteWork } from '@/components/classOverview/deleteWork'
@@ -9,6 +10,8 @@ import { chooseAction, toast } from '@/platform/dialogs'
 import { openPage } from '@/platform/pages'
 import { useBusy } from '@/utils/page/useBusy'
 import { canRegradeOne, confirmRegrading } from '@/utils/upload/gradingQuota'
+
+const refusedToCoTeacher = 2002
 
 interface Homework {
   list: PupilList
@@ -57,7 +60,12 @@ export function usePupilActions({ list, isSecondDraft, language }: Homework) {
   async function regrade({ answerId, name }: OverviewPupil) {
     if (!(await canRegradeOne()) || hasLeft()) return
     if (!(await confirmRegrading(`${name ?? ''}的作业`))) return
-    await regradeHomeworkEssay(answerId!)
+    try {
+      await regradeHomeworkEssay(answerId!)
+    } catch (error) {
+      if (failureCode(error) !== refusedToCoTeacher) throw error
+      return toast('协同教师无法删除')
+    }
     void list.load()
     toast('已重新批改')
   }
