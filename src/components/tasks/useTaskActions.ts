@@ -93,7 +93,8 @@ export function useTaskActions<Item extends HomeworkTaskItem>({
     if (checksReply && isRefused) return toast('删除失败')
     const key = positionOf(keyOfTask(item))
     remove(item)
-    if (inClass && item.homeworkInfo) appEvents.emit('homeworkList', { type: 'deleteHomework', key })
+    if (inClass && item.homeworkInfo)
+      appEvents.emit('homeworkList', { type: 'deleteHomework', key })
     toast(done)
     if (inClass && item.scanHomeworkInfo) await refresh()
   }
