@@ -95,6 +95,22 @@ const asked: Kind[] = [
         .filter(({ name }) => name.startsWith('秋天'))
         .map(({ name }) => name),
   },
+  {
+    what: 'a comment',
+    path: '/pages/index/index',
+    call: 'record/comment',
+    title: '请输入评语，非必填',
+    async open({ page, server }) {
+      const { id } = sampleCommonHomework(server).open
+      await page.goto(`${server.url}/pages/homework/common/detail?homeworkId=${id}`)
+      await page.getByRole('button', { name: '点评', exact: true }).first().click()
+    },
+    fill: async () => {},
+    names: ({ state }) =>
+      workComments(state)
+        .filter(({ content }) => content.startsWith('秋天'))
+        .map(({ content }) => content),
+  },
 ]
 
 /** The first reply doesn't come; she corrects a word, and goes on tapping until the form is gone. */
@@ -143,9 +159,9 @@ it('can still publish what has never arrived, with her latest words', async () =
   expect(kind.names(server)).toEqual(['秋天的词'])
 })
 
-it('finds out by itself about a class and a comment', async () => {
+it('finds out by itself about a class', async () => {
   const app = await openForm('/pages/class/index')
-  const { page, server, tap, type, see, tapHighlighted } = app
+  const { page, server, tap, see, tapHighlighted } = app
   const count = () => classes(server.state).all().length
   const before = count()
   await tap('创建班级')
@@ -158,21 +174,4 @@ it('finds out by itself about a class and a comment', async () => {
   await tapHighlighted()
   await see('班级创建成功')
   expect(count()).toBe(before + 1)
-
-  const { id } = sampleCommonHomework(server).open
-  await page.goto(`${server.url}/pages/homework/common/detail?homeworkId=${id}`)
-  const said = () =>
-    workComments(server.state)
-      .filter(({ content }) => content.startsWith('书写'))
-      .map(({ content }) => content)
-  await page.getByRole('button', { name: '点评', exact: true }).first().click()
-  await type('评语', '书写工整')
-  server.faults.add({ path: 'record/comment', kind: 'cut', times: 1 })
-  await tapHighlighted()
-  await see('没有收到回复')
-  await tapHighlighted()
-  await type('评语', '书写工整，继续努力')
-  await tapHighlighted()
-  await see('点评已提交')
-  expect(said()).toEqual(['书写工整，继续努力'])
 })

@@ -1,6 +1,5 @@
-import type { CheckinComment, CheckinCommentRequest } from '@/api/checkin/checkinRecords'
+import type { CheckinCommentRequest } from '@/api/checkin/checkinRecords'
 import type { AnswerImage } from '@/api/essays/essays'
-import { isSame, mergeEdits } from '@/utils/mergeEdits'
 
 export interface Marks {
   /** A+, A, B, C, or another that was given elsewhere. Empty: none. */
@@ -10,38 +9,15 @@ export interface Marks {
 
 /** What the teacher says about one check-in, or about many at once. */
 export interface CommentForm extends Marks {
-  /** Those that the check-in had before. */
-  former: Marks
   text: string
   pictures: AnswerImage[]
 }
 
-export const newComment = (former: Marks = { score: '', isExcellent: false }): CommentForm => ({
-  ...former,
-  former,
+export const newComment = (marks: Marks = { score: '', isExcellent: false }): CommentForm => ({
+  ...marks,
   text: '',
   pictures: [],
 })
-
-/** With the marks that the check-in has by now, where she has not changed them: a colleague may have. */
-export const withLatestMarks = (form: CommentForm, latest: Marks): CommentForm => {
-  const { score, isExcellent, former } = form
-  return { ...form, ...mergeEdits(former, { score, isExcellent }, latest), former: latest }
-}
-
-/** Without the words that the check-in has already: they were sent before, and only the reply got lost. */
-export function withoutSaid(
-  form: CommentForm,
-  comments: CheckinComment[],
-  earlier?: CommentForm,
-): CommentForm {
-  const wordsOf = ({ text, pictures }: CommentForm) => [text.trim(), pictures.length]
-  const isSaid = comments.some(({ content }) =>
-    isSame([content?.content ?? '', content?.attachFiles?.length ?? 0], wordsOf(form)),
-  )
-  const isRepeated = earlier && isSame(wordsOf(earlier), wordsOf(form))
-  return isRepeated && isSaid ? { ...form, text: '', pictures: [] } : form
-}
 
 export interface Commented {
   /** Of the check-ins. */

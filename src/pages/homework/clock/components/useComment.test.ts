@@ -7,7 +7,7 @@ import { topPage } from '@/platform/pages/stack'
 import { openTestPage, stubService } from '@/testSupport'
 import { useComment } from './useComment'
 
-it('asks about words only, until they may have been sent, and keeps the marks of a colleague', async () => {
+it('asks about words only, until they may have been sent', async () => {
   vi.spyOn(console, 'warn').mockImplementation(() => {})
   let isOffline = true
   const calls = stubService(() => {
@@ -29,27 +29,18 @@ it('asks about words only, until they may have been sent, and keeps the marks of
     { global: { provide: { [pageKey as symbol]: topPage() } } },
   )
   const asks = async () => (await nextTick(), hasLayer())
-  const sending = {
-    refresh: () => comment.showMarks({ score: 'A+', isExcellent: true }),
-    commented: () => ({ ids: ['1'], wasExcellent: comment.form.value!.former.isExcellent }),
-    accepted: () => {},
-    reload: () => {},
-  }
+  const send = () => comment.send({ ids: ['1'], wasExcellent: false }, () => {})
 
-  await comment.showMarks({ score: 'B', isExcellent: false })
+  await comment.begin({ score: 'B', isExcellent: false })
   comment.form.value!.score = 'A'
-  expect(await asks()).toBe(false)
-  await comment.showMarks({ score: 'C', isExcellent: false })
-  expect(comment.form.value).toMatchObject({ score: 'A', former: { score: 'C' } })
-  comment.form.value!.score = 'C'
   expect(await asks()).toBe(false)
   comment.form.value!.text = '读得真好'
   expect(await asks()).toBe(true)
 
-  await comment.send(sending)
+  await send()
   expect(await asks()).toBe(false)
   isOffline = false
-  await comment.send(sending)
-  expect(calls.at(-1)!.body).toMatchObject({ score: 'A+', isExcellent: true })
+  await send()
+  expect(calls.at(-1)!.body).toMatchObject({ score: 'A', isExcellent: false })
   expect(await asks()).toBe(false)
 })

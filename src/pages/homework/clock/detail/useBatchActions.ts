@@ -50,8 +50,6 @@ export function useBatchActions(list: DayPupils, { className, changed }: Options
     }
   }
 
-  const refresh = () => Promise.all([list.load(), picks.refresh().catch(console.warn)])
-
   return {
     picks,
     Popup,
@@ -62,9 +60,7 @@ export function useBatchActions(list: DayPupils, { className, changed }: Options
     ),
     act() {
       if (!picks.ids.length) return toast('请先选择学生')
-      if (list.status === 1) {
-        return openPopup(BatchComment, { checkInId: list.checkInId, picks, onFailed: refresh })
-      }
+      if (list.status === 1) return openPopup(BatchComment, { checkInId: list.checkInId, picks })
       return run(checkIn, '代打卡失败')
     },
     commentsSent() {

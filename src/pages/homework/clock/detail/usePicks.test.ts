@@ -41,27 +41,6 @@ it('keeps who was picked while the teacher searches, and names all of them', asy
   ])
 })
 
-it('forgets whose check-in was deleted elsewhere, although a search hides it', async () => {
-  const { list, picks } = await startPicking()
-  picks.toggle(pupils[1])
-  list.keyword = '红'
-  await list.load()
-  const [deleted] = pupils.splice(0, 1)
-  await picks.refresh()
-  expect(picks.names).toEqual(['小红'])
-  pupils.unshift(deleted)
-})
-
-it('forgets whom a colleague has marked meanwhile before they get a mark, and counts them', async () => {
-  const { picks } = await startPicking()
-  picks.toggle(pupils[1])
-  const [marked] = pupils
-  pupils[0] = { ...marked, score: 'A+' }
-  expect([await picks.refresh(), picks.names]).toEqual([0, ['小明', '小红']])
-  expect([await picks.refresh(true), picks.names]).toEqual([1, ['小红']])
-  pupils[0] = marked
-})
-
 it('forgets them with another day, and ends with another tab or class', async () => {
   const { list, picks } = await startPicking()
   void list.show('7', { id: '2', checkinDate: '2026-03-03' })

@@ -1,8 +1,7 @@
 import { computed, reactive, ref, shallowRef, watch } from 'vue'
-import { getCheckinSubmitInfo, type CheckinSubmissionRow } from '@/api/checkin/checkinRecords'
+import type { CheckinSubmissionRow } from '@/api/checkin/checkinRecords'
 import { toast } from '@/platform/dialogs'
 import { toggled } from '@/utils/lists/toggled'
-import { filterQuery } from './pupilFilters'
 import type { DayPupils } from './useDayPupils'
 
 export type Picks = ReturnType<typeof usePicks>
@@ -49,24 +48,6 @@ export function usePicks(list: DayPupils) {
     ids.value = toggled(ids.value, id)
   }
 
-  /**
-   * Forgets whose check-in was deleted elsewhere, also where a search or a filter hides it. Before they
-   * get a mark, also whom a colleague has marked since they were picked; resolves to how many these are.
-   */
-  async function refresh(willMark = false): Promise<number> {
-    const { list: everyone } = await getCheckinSubmitInfo({
-      ...list.query(),
-      ...filterQuery([]),
-      studentName: '',
-    })
-    const latest = new Map(everyone?.map((pupil) => [idOf(pupil), pupil]))
-    const left = ids.value.filter((id) => latest.has(id))
-    const scoreIn = (pupils: Map<string, CheckinSubmissionRow>, id: string) =>
-      pupils.get(id)!.score || ''
-    ids.value = left.filter((id) => !willMark || scoreIn(latest, id) === scoreIn(picked.value, id))
-    return left.length - ids.value.length
-  }
-
   // The ids belong to one day of one class, and to one tab.
   watch(() => [list.checkInId, list.status], stop, { flush: 'sync' })
   watch(
@@ -87,6 +68,5 @@ export function usePicks(list: DayPupils) {
     start,
     stop,
     toggle,
-    refresh,
   })
 }

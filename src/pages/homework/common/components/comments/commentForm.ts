@@ -1,52 +1,25 @@
 import type { AttachFile } from '@/api/smartGrading/referenceAnswers'
 import type { RecordComment } from '@/api/smartGrading/teacherComments'
 import { normaliseVoiceDuration } from '@/components/attachments/attachFiles'
-import type { Submission, TeacherComment } from '@/components/smartGrading/submission'
-import { isSame } from '@/utils/mergeEdits'
+import type { Submission } from '@/components/smartGrading/submission'
 import { markOf, newMark, type Mark } from './marks'
 
-interface Marks {
+/** What the teacher says about one work, or about many at once. */
+export interface CommentForm {
   mark: Mark
   isExcellent: boolean
-}
-
-/** What the teacher says about one work, or about many at once. */
-export interface CommentForm extends Marks {
-  /** Those that the work had before. */
-  former: Marks
   text: string
   /** Pictures and recordings, once they are uploaded. */
   files: AttachFile[]
 }
 
-const marksOf = (submission?: Submission): Marks => ({
-  mark: submission ? markOf(submission) : newMark(),
-  isExcellent: submission?.isExcellent ?? false,
-})
-
 /** A work keeps its mark until that is changed; what is said about it is always new. */
 export const newComment = (submission?: Submission): CommentForm => ({
-  ...marksOf(submission),
-  former: marksOf(submission),
+  mark: submission ? markOf(submission) : newMark(),
+  isExcellent: submission?.isExcellent ?? false,
   text: '',
   files: [],
 })
-
-/** Whether a comment of the work is the one in the form. A mark alone is none. */
-export const saysSame = ({ content, files }: TeacherComment, form: CommentForm) =>
-  content === form.text.trim() && files.length === form.files.length
-
-/** With the marks that the work has by now, where she has not changed them: a colleague may have. */
-export function withLatestMarks(form: CommentForm, submission?: Submission): CommentForm {
-  const { former } = form
-  const latest = marksOf(submission)
-  return {
-    ...form,
-    mark: isSame(form.mark, former.mark) ? latest.mark : form.mark,
-    isExcellent: form.isExcellent === former.isExcellent ? latest.isExcellent : form.isExcellent,
-    former: latest,
-  }
-}
 
 export const toRecordComment = ({
   mark,

@@ -1,6 +1,5 @@
 import { expect, it } from 'vitest'
-import type { Submission } from '@/components/smartGrading/submission'
-import { newComment, toRecordComment, withLatestMarks } from './commentForm'
+import { newComment, toRecordComment } from './commentForm'
 import { markOf, numberIn } from './marks'
 
 it.each([
@@ -28,17 +27,4 @@ it.each([
   expect(score).toBe(shown)
   const mark = { scoreMode: 'NUMERIC_SCORE' as const, score, isTyped: true }
   expect(toRecordComment({ ...newComment(), mark }).score).toBe(sent)
-})
-
-/** A colleague has marked the work since the teacher began to comment on it. */
-it.each([
-  ['neither', {}, ['A+', true]],
-  ['the mark', { mark: { scoreMode: 'NUMERIC_SCORE', score: '90', isTyped: false } }, ['90', true]],
-  ['"excellent"', { isExcellent: true }, ['A+', true]],
-] as const)('keeps the marks of a colleague, where she has changed %s', (_, changes, sent) => {
-  const work = { score: 'A+', scoreMode: 'AB_SCORE', isExcellent: true } as Submission
-  const { score, isExcellent } = toRecordComment(
-    withLatestMarks({ ...newComment(), ...changes }, work),
-  )
-  expect([score, isExcellent]).toEqual(sent)
 })

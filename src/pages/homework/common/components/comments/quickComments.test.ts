@@ -1,7 +1,6 @@
 import { flushPromises, mount } from '@vue/test-utils'
 import { expect, it, vi } from 'vitest'
 import HomeworkAttachmentEditor from '@/components/attachments/HomeworkAttachmentEditor.vue'
-import type { SubmissionList } from '@/pages/homework/common/components/detail/useSubmissions'
 import { dialogs } from '@/platform/dialogs'
 import { openTestPage, stubService } from '@/testSupport'
 import CommentSheet from './CommentSheet.vue'
@@ -43,10 +42,9 @@ it('loads the comments once, keeps their pictures and never saves an empty one',
   expect(calls).toHaveLength(2)
 })
 
-it('joins her own words and photos, and takes the place of another quick comment', async () => {
+it('takes the place of another quick comment, and asks before that of her own words and photos', async () => {
   const sheet = mount(CommentSheet, {
     props: {
-      list: {} as SubmissionList,
       homeworkId: '1',
       batch: { ids: ['1'] } as unknown as Batch,
       quickComments: createQuickComments(),
@@ -69,13 +67,17 @@ it('joins her own words and photos, and takes the place of another quick comment
     const pictures = editor.props().modelValue!.map(({ url }) => /(\w+).png/.exec(url)![1])
     return [sheet.find('textarea').element.value, pictures.join(' ')]
   }
-  expect(await apply('一', 'a', 'b')).toEqual(['一', 'own a b'])
-  expect(await apply('二', 'c')).toEqual(['二', 'own c'])
-  expect(await apply('三')).toEqual(['三', 'own'])
+  expect(await apply('一', 'a')).toEqual(['', 'own'])
+  dialogs.modals[0].answer('dismissed')
+  await flushPromises()
+  void apply('一', 'a', 'b')
+  dialogs.modals[0].answer('confirmed')
+  await flushPromises()
+  expect(await apply('二', 'c')).toEqual(['二', 'c'])
+  expect(await apply('三')).toEqual(['三', ''])
   await sheet.find('textarea').setValue('第三段很生动。')
-  expect((await apply('四'))[0]).toBe('第三段很生动。\n四')
-  expect((await apply('五'))[0]).toBe('第三段很生动。\n五')
-  expect((await apply('长'.repeat(300)))[0]).toBe('第三段很生动。\n五')
+  expect((await apply('四'))[0]).toBe('第三段很生动。')
+  expect(dialogs.modals).toHaveLength(1)
 })
 
 /** The teacher's comments, opened to be edited. */

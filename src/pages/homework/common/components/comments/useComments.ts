@@ -15,25 +15,21 @@ export function useComments(list: SubmissionList, homeworkId: string) {
   function commentOn(submission: Submission) {
     if (!submission.answerId) return toast('暂无可点评的提交记录')
     openPopup(CommentSheet, {
-      list,
       homeworkId,
       submission,
       batch,
       quickComments,
       onSent: () => sent(submission.isCommented ? 0 : 1),
-      onFailed: list.load,
     })
   }
 
   function commentOnPicked() {
     if (!batch.ids.length) return toast('请先选择学生')
     openPopup(CommentSheet, {
-      list,
       homeworkId,
       batch,
       quickComments,
       onSent: () => sent(batch.ids.length),
-      onFailed: list.load,
     })
   }
 

@@ -115,14 +115,6 @@ export function useSubmissions(homeworkId: string, report: (counts: SubmitCounts
   const everyMissing = async () =>
     missing ?? (await request({ tab: missingTab, commentTab: pendingTab, keyword: '' })).pupils
 
-  /** All that was handed in, as it is now. */
-  async function everyWork() {
-    const wanted = [pendingTab, reviewedTab].map((commentTab) =>
-      request({ tab: submittedTab, commentTab, keyword: '' }),
-    )
-    return (await Promise.all(wanted)).flatMap(({ pupils }) => pupils)
-  }
-
   return Object.assign(list, {
     collapsed,
     load,
@@ -130,6 +122,5 @@ export function useSubmissions(homeworkId: string, report: (counts: SubmitCounts
     showComments,
     countCommented,
     everyMissing,
-    everyWork,
   })
 }
