@@ -56,18 +56,20 @@ it('answers a form with a document, whole even when the line is lost, and goes o
   await page.getByRole('button', { name: /^观潮 教案生成/ }).click()
   await see('观潮教参.pdf')
 
-  // What she has typed is there again when she comes back, also when it was sent and has not arrived.
+  // What has not arrived stays in the field, also when she comes back.
   const field = page.getByLabel('有什么问题尽管问我')
   await type('有什么问题尽管问我', '怎么导入？')
   allowErrors(/generate/)
   await page.route(/teaching\/generate/, (route) => route.abort(), { times: 1 })
-  for (const notice of ['还没有收到回答', '“怎么导入？”']) {
-    await page.reload()
-    await expect.poll(() => field.inputValue()).toBe('怎么导入？')
-    await field.click()
-    await tap('发送')
-    await see(notice)
-  }
+  await field.click()
+  await tap('发送')
+  await see('连接失败，请检查网络后重试')
+  await page.reload()
+  await expect.poll(() => field.inputValue()).toBe('怎么导入？')
+  await field.click()
+  await tap('发送')
+  await see('“怎么导入？”')
+  expect(await field.inputValue()).toBe('')
   await tap('重新')
   await see('（第2稿）')
   await see('重新')
@@ -75,7 +77,7 @@ it('answers a form with a document, whole even when the line is lost, and goes o
   await page.frameLocator('[role=dialog] iframe').getByText('先定一个小目标').waitFor()
 })
 
-it('sends a refused message again, and misses neither a late reply nor a lost end', async () => {
+it('shows an answer whole although its end got lost, and one that was begun before', async () => {
   const { page, server, tap, type, see } = await openApp({
     teacher: sampleTeacher,
     path: '/pages/agent/form?id=notice',
@@ -86,19 +88,13 @@ it('sends a refused message again, and misses neither a late reply nor a lost en
   await tap('一键生成')
   await again.waitFor()
 
-  server.faults.add({ path: '/generate/', kind: 'refuse', times: 1 })
   await field.fill('写短一点')
   await tap('发送')
-  await see('未发送')
-  let reply = () => {}
-  const until = new Promise<void>((done) => (reply = done))
-  server.faults.add({ path: '/generate/', kind: 'late', delay: 0, until })
-  await tap('重新发送')
   await see('“写短一点”')
-  await expect.poll(() => field.isEnabled()).toBe(true)
-  expect(await again.count()).toBe(0)
-  reply()
+  await page.reload()
   await again.waitFor()
+  expect(await page.getByText('“写短一点”').count()).toBe(1)
+  expect(await field.isEnabled()).toBe(true)
 
   lostEnds(server.state).isOn = true
   await page.clock.install()

@@ -55,7 +55,7 @@ const open = () =>
     onMessage: (piece) => events.push(piece),
     onEnd: (hasGaps) => events.push({ end: hasGaps }),
     onReopen: () => events.push('reopened'),
-    onSilence: (hasGaps) => events.push({ silence: hasGaps }),
+    onSilence: () => events.push('silence'),
   }))
 
 const send = (line: number, ...frames: object[]) =>
@@ -117,7 +117,7 @@ it('tells of 30 seconds without a piece', async () => {
   vi.advanceTimersByTime(29_000)
   expect(events).toHaveLength(1)
   vi.advanceTimersByTime(1000)
-  expect(events.slice(1)).toEqual([{ silence: false }])
+  expect(events.slice(1)).toEqual(['silence'])
 })
 
 it('waits for the first connection that opens, but no longer than 15 seconds', async () => {

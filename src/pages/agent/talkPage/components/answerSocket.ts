@@ -16,7 +16,7 @@ interface Events {
   /** The line was lost and is open again, as after a look at another app: the end may have been missed. */
   onReopen: () => void
   /** There has been no piece for 30 seconds, and none for another 30, and so on. */
-  onSilence: (hasGaps: boolean) => void
+  onSilence: () => void
 }
 
 const beatInterval = 10_000
@@ -47,7 +47,7 @@ export function createAnswerSocket(chatId: string, events: Events) {
     heart = setInterval(() => {
       if (!connection?.send(heartbeat)) hasGaps = true
       quietBeats += 1
-      if (connections && quietBeats % beatsOfSilence === 0) events.onSilence(hasGaps)
+      if (connections && quietBeats % beatsOfSilence === 0) events.onSilence()
     }, beatInterval)
 
     return new Promise((resolve, reject) => {
