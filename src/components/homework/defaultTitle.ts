@@ -22,23 +22,6 @@ export interface TitledForm {
   isSubjectTouched: boolean
 }
 
-/** A title that begins with the date of an earlier day begins with today's. */
-export const withToday = (title: string, now: number) =>
-  title.replace(/^\d\d月\d\d日\(.+?\)/, titleDate(now))
-
-/** For a form that may stay open overnight. */
-export function openedToday() {
-  const opened = titleDate(Date.now())
-  return () => titleDate(Date.now()) === opened
-}
-
-/** That of a form that was left a while ago: only a title of the teacher's own keeps its date. */
-export function renewedTitle(form: TitledForm, now: number): string {
-  const { taskTitle, isHomeworkNameTouched, currentSubject } = form
-  if (!taskTitle) return defaultHomeworkTitle(currentSubject, now)
-  return isHomeworkNameTouched ? taskTitle : withToday(taskTitle, now)
-}
-
 /** The default title follows the subject; a title of the teacher's own stays. */
 export function applySubject(form: TitledForm, subject: string, now: number) {
   const title = defaultHomeworkTitle(form.currentSubject, now)

@@ -1,9 +1,5 @@
 import type { PublishParams } from '@/api/homework/homework'
-import {
-  plainReminders,
-  renewedTimes,
-  type HomeworkTimes,
-} from '@/components/homework/times/homeworkTimes'
+import type { HomeworkTimes } from '@/components/homework/times/homeworkTimes'
 import { atOnce } from '@/components/homework/times/timeTexts'
 import { parseTime } from '@/utils/text/time'
 
@@ -43,15 +39,6 @@ export const publishParamsOf = ({ settings, ...times }: StoredParams = {}): Publ
     allowResubmit: Boolean(settings?.allowResubmit),
   },
 })
-
-/** A form that was left a while ago. */
-export function renewedForm<Form extends Pick<PublishedForm, 'publish'>>(
-  form: Form,
-  then: number,
-): Form {
-  const times = renewedTimes(timesIn(form.publish), then, { ...plainReminders, now: Date.now() })
-  return { ...form, publish: { ...form.publish, ...timesToSend(times) } }
-}
 
 /** Changed before the homework was published, the time would withdraw it from its pupils. */
 export function keepPublished<Form extends Pick<PublishedForm, 'publish'>>(

@@ -30,8 +30,8 @@ interface Options<Form> {
   id: string
   /** Where "存草稿" stores a new form. */
   key: string
-  /** Proposes anew what a form of another day can't keep: a dated title, times. */
-  renew?: (form: Form, then: number) => Form
+  /** What a saved draft can't keep until it is used. */
+  restore?: (draft: Form) => Form
   /** See `useEditDraft`. */
   workOf?: (form: Form) => unknown
   offer: string
@@ -49,7 +49,7 @@ const found = '删除草稿'
 export function useFormDraft<Form extends WithAttachments, Stored = undefined>({
   name,
   id,
-  renew = (form) => form,
+  restore = (draft) => draft,
   workOf,
   ...options
 }: Options<Form>) {
@@ -83,7 +83,7 @@ export function useFormDraft<Form extends WithAttachments, Stored = undefined>({
       ...formOf!(stored),
       attachmentsId: form.value!.attachmentsId,
     })
-    const beginning = id ? { read, formOf: keepAttachments } : { ...added, renew }
+    const beginning = id ? { read, formOf: keepAttachments } : added
     await copy.hold(beginning)
     const own = copy.draftId.value
     // Its attachments don't wait among those of the saved draft; some may wait since the app closed.
@@ -115,7 +115,7 @@ export function useFormDraft<Form extends WithAttachments, Stored = undefined>({
     }
     toast('已恢复草稿')
     // It is still stored: only what is changed from here on is unsaved.
-    return copy.start(renew({ ...fresh, ...data }, draft.savedAt), added)
+    return copy.start(restore({ ...fresh, ...data }), added)
   }
 
   const askWhetherSent = () =>

@@ -1,13 +1,11 @@
-import { afterEach, expect, it, vi } from 'vitest'
+import { expect, it } from 'vitest'
 import {
   choosableTimes,
   chooseTime,
   commonReminders,
   nextFullHour,
   plainReminders,
-  presentTime,
   publishAtOnce,
-  renewedTimes,
   smartReminders,
   timeToChoose,
   toggleDeadline,
@@ -35,7 +33,6 @@ const open = '立即发布, , '
 /** What the teacher does: "deadline 03-09 22:00", "deadline on". */
 function change(action: string, times: HomeworkTimes, moment: Moment): TimeChange {
   const [, kind, value] = /^(\S+) ?(.*)$/.exec(action)!
-  if (kind === 'return') return { changes: renewedTimes(times, at('03-07 09:45'), moment) }
   if (value === atOnce) return publishAtOnce(times, moment)
   if (value.startsWith('o')) {
     const toggle = kind === 'deadline' ? toggleDeadline : toggleReminder
@@ -117,22 +114,6 @@ it.each<Case>([
   ['common', '03-07 09:45', early, 'publish 03-08 07:00', '03-08 07:00, 03-08 22:00, 03-08 07:30'],
   ['smart', '03-07 09:45', usual, 'reminder 03-09 08:00', usual],
   ['plain', '03-07 09:45', usual, 'reminder 03-09 08:00', '立即发布, 03-08 22:00, 03-08 21:59'],
-
-  // A form that was left on 03-07. What she chose stays while it lies ahead.
-  ['common', '03-07 23:00', usual, 'return', usual],
-  ['common', '03-08 07:30', usual, 'return', '立即发布, 03-09 22:00, 03-09 21:00'],
-  ['smart', '03-20 07:30', '03-08 08:00, 03-09 18:00, ', 'return', '立即发布, 03-21 22:00, '],
-  [
-    'smart',
-    '03-08 07:30',
-    '立即发布, 03-14 18:00, 03-10 18:00',
-    'return',
-    '立即发布, 03-14 18:00, 03-10 18:00',
-  ],
-  ['plain', '03-08 07:30', '03-10 08:00, 03-11 22:00, ', 'return', '03-10 08:00, 03-11 22:00, '],
-  ['smart', '03-07 16:00', '立即发布, 03-07 22:00, ', 'return', '立即发布, 03-07 22:00, '],
-  ['smart', '03-09 07:30', '立即发布, 03-09 22:00, ', 'return', '立即发布, 03-09 22:00, '],
-  ['smart', '03-20 07:30', open, 'return', open],
 ])('%s at %s: %s, %s', (form, now, before, action, after, notice) => {
   const times = timesOf(before)
   const rules = form === 'published' ? published : forms[form]
@@ -162,17 +143,6 @@ it.each([
   expect(shown.map(formatServiceTime).map((text) => text.slice(0, 16))).toEqual(
     [min, max, first].map((text) => full(text).slice(0, 16)),
   )
-})
-
-afterEach(() => vi.unstubAllEnvs())
-it.each([
-  ['Asia/Shanghai', '2025-03-08 00:00:04', '2025-03-07 23:59:04'],
-  // An hour ahead of China, and eight behind.
-  ['Asia/Tokyo', '2025-03-08 00:30:04', '2025-03-07 23:29:04'],
-  ['UTC', '2025-03-08 00:00:04', '2025-03-07 23:59:04'],
-])('publishes at once with a time that has come in China (%s)', (zone, phone, sent) => {
-  vi.stubEnv('TZ', zone)
-  expect(presentTime(new Date(phone).getTime())).toBe(sent)
 })
 
 it.each([

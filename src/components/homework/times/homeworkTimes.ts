@@ -151,32 +151,9 @@ function closesUnopened(times: HomeworkTimes, { now, isPublished }: Moment): boo
   return parseDisplayTime(deadlineTime, now) <= parseDisplayTime(publishTime, now)
 }
 
-/**
- * Those of a form that was left at `then`. What has passed is proposed anew, and so is a deadline that
- * was only proposed.
- */
-export function renewedTimes<Times extends HomeworkTimes>(
-  times: Times,
-  then: number,
-  moment: Moment,
-): Times {
-  const isPast = (text: string) =>
-    text !== atOnce && parseDisplayTime(text, moment.now) < moment.now
-  const renewed = { ...times, ...(isPast(times.publishTime) && { publishTime: atOnce }) }
-  const isProposed = times.deadlineTime === proposedDeadline(times, { ...moment, now: then })
-  const isOld = times.deadlineTime && (isProposed || isPast(times.deadlineTime))
-  const changes = isOld ? { deadlineTime: proposedDeadline(renewed, moment) } : {}
-  return { ...renewed, ...changeTimes(renewed, changes, moment).changes }
-}
-
-/**
- * "At once" as a time that has surely come. The service's clock shows China's time, and the phone's
- * may be ahead of it.
- */
-export function presentTime(now: number): string {
-  const minutesAhead = Math.max(dayjs(now).utcOffset() - 8 * 60, 0) + 1
-  return formatServiceTime(now - minutesAhead * minute)
-}
+/** Nothing when it has passed. */
+export const reminderToSend = (time: string, now: number) =>
+  time && parseDisplayTime(time, now) > now ? time : null
 
 /** Why new homework isn't published: the form was open until its deadline. Else nothing. */
 export const deadlineProblem = (deadline?: string | null) =>

@@ -23,7 +23,14 @@ const content: SmartHomeworkContent = {
   uploadAnswerConfig: normalizeAnswerConfig({ viewAnswerMode: 'alwaysNo' }),
   scoreSetting: 'NO_SCORE',
   classIds: ['3', '4'],
-  settings: { ...newSettings(), deadlineTime: '2025-03-08 22:00:00', checkMode: true },
+  settings: {
+    ...newSettings(),
+    deadlineTime: '2025-03-08 22:00:00',
+    // It has passed.
+    reminderEnabled: true,
+    reminderTime: '2025-03-07 08:00:00',
+    checkMode: true,
+  },
 }
 const answered = {
   ...content,
@@ -49,7 +56,7 @@ describe('a new homework', () => {
     subject: '数学',
     attachFiles: [],
     deadline: '2025-03-08 22:00:00',
-    publishTime: '2025-03-07 09:44:20',
+    publishTime: '2025-03-07 09:45:20',
     remindTime: null,
   }
 
@@ -62,7 +69,7 @@ describe('a new homework', () => {
           ...settings,
           addToWrongBook: true,
           answerDisplayType: 1,
-          answerDisplayTime: '2025-03-07 09:44:20',
+          answerDisplayTime: '2025-03-07 09:45:20',
         },
       },
     })

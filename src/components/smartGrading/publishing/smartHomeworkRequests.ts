@@ -4,7 +4,7 @@ import type {
   SmartHomeworkSettings,
 } from '@/api/smartGrading/smartHomework'
 import { defaultHomeworkTitle } from '@/components/homework/defaultTitle'
-import { presentTime, type HomeworkTimes } from '@/components/homework/times/homeworkTimes'
+import { reminderToSend, type HomeworkTimes } from '@/components/homework/times/homeworkTimes'
 import { atOnce, formatServiceTime, parseDisplayTime } from '@/components/homework/times/timeTexts'
 import {
   referenceAnswerFields,
@@ -31,7 +31,7 @@ function fieldsOf(content: SmartHomeworkContent, { now, isFreeUpload }: Context)
     subject,
     attachFiles: content.attachFiles,
     deadline: deadlineTime || null,
-    remindTime: (reminderEnabled && reminderTime) || null,
+    remindTime: reminderEnabled ? reminderToSend(reminderTime, now) : null,
   }
 }
 
@@ -54,7 +54,7 @@ function settingsOf(
 }
 
 const publishTimeOf = ({ publishTime }: HomeworkTimes, now: number) =>
-  publishTime === atOnce ? presentTime(now) : publishTime
+  publishTime === atOnce ? formatServiceTime(now) : publishTime
 
 export function newSmartHomework(
   content: SmartHomeworkContent,

@@ -4,7 +4,7 @@ import { formatSelectedClassNames } from '@/components/homework/pupilPreview/pup
 import { stubUploads } from '@/testSupport'
 import { createPictureList } from '@/utils/pictures/pictureList'
 import { ofTask } from './previews'
-import { formOfTask, newForm, renewedForm, snapshotOf, taskOf } from './taskForm'
+import { formOfTask, newForm, snapshotOf, taskOf, withStart } from './taskForm'
 
 const thursday = new Date(2026, 2, 5, 9, 45).getTime()
 const fresh = newForm('语文', thursday)
@@ -62,17 +62,13 @@ describe('a stored task', () => {
   })
 })
 
-it('proposes anew what another day has outdated', () => {
-  const [before, now] = [new Date(2026, 2, 5, 22).getTime(), new Date(2026, 2, 7, 7).getTime()]
-  const form = { ...newForm('语文', before), taskRequirement: '读书' }
-  const startAt = (publishTime: number) => ({ ...form.schedule, publishTime })
-  const tomorrow = startAt(now + 86_400_000)
-  expect(renewedForm({ ...form, schedule: startAt(before) }, now)).toEqual({
-    ...form,
-    taskTitle: '03月07日(周六)语文打卡任务',
+it('begins at once when its start has passed', () => {
+  const startAt = (publishTime: number | null) => ({
+    ...fresh,
+    schedule: { ...fresh.schedule, publishTime },
   })
-  const own = { ...form, taskTitle: '晨读', schedule: tomorrow }
-  expect(renewedForm(own, now)).toEqual(own)
+  expect(withStart(startAt(thursday - 1), thursday)).toEqual(fresh)
+  expect(withStart(startAt(thursday + 1), thursday)).toEqual(startAt(thursday + 1))
 })
 
 it('previews a recording that is not uploaded yet', () => {

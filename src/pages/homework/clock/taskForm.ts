@@ -5,7 +5,7 @@ import type { AttachFile } from '@/api/smartGrading/referenceAnswers'
 import { toAttachFiles } from '@/components/attachments/attachFiles'
 import { unsentVoices } from '@/components/attachments/drafts'
 import { type CheckinFormSnapshot, type CheckinSchedule } from './checkinForm'
-import { defaultHomeworkTitle, withToday } from '@/components/homework/defaultTitle'
+import { defaultHomeworkTitle } from '@/components/homework/defaultTitle'
 import { parseTime } from '@/utils/text/time'
 import { scheduleIn, scheduleRequest } from './schedule'
 
@@ -62,15 +62,11 @@ export const newForm = (subject: string, now: number): CheckinForm => ({
   reminderTime: '19:30',
 })
 
-/** A form of another day: its dated title is proposed anew, and a start that has passed is forgotten. */
-export function renewedForm(form: CheckinForm, now: number): CheckinForm {
+/** One whose start has passed begins at once. */
+export function withStart(form: CheckinForm, now: number): CheckinForm {
   const { publishTime } = form.schedule
-  const isPast = publishTime !== null && publishTime < now
-  return {
-    ...form,
-    taskTitle: withToday(form.taskTitle, now),
-    schedule: { ...form.schedule, publishTime: isPast ? null : publishTime },
-  }
+  if (publishTime === null || publishTime > now) return form
+  return { ...form, schedule: { ...form.schedule, publishTime: null } }
 }
 
 export function formOfTask(task: CheckinTask): CheckinForm {

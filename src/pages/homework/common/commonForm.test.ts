@@ -2,7 +2,7 @@ import { expect, it } from 'vitest'
 import type { ClassRecord } from '@/api/classes/classes'
 import type { SmartGradingHomework } from '@/api/smartGrading/smartHomework'
 import { chooseTime, commonReminders } from '@/components/homework/times/homeworkTimes'
-import { formOfHomework, newForm } from './commonForm'
+import { formOfHomework, newForm, restoredForm } from './commonForm'
 import { changedCommonHomework, newCommonHomework } from './commonRequests'
 import { toSnapshot } from './formSnapshot'
 
@@ -92,7 +92,8 @@ it('saves what the form doesn’t know as it was', () => {
 
 it.each([
   // A reminder that has come already doesn't come again.
-  ['2026-03-06T22:00:00', '2026-03-05 08:00:00', '2026-03-06 22:00:00', '2026-03-05 08:00:00'],
+  ['2026-03-06T22:00:00', '2026-03-05 08:00:00', '2026-03-06 22:00:00', null],
+  ['2026-03-06T22:00:00', '2026-03-06 08:00:00', '2026-03-06 22:00:00', '2026-03-06 08:00:00'],
   ['2026-03-05 15:30:00', '2026-03-05 14:30:00', '2026-03-05 15:30:00', null],
   ['2026-03-06', null, '2026-03-06 14:37:00', null],
   [null, null, '2026-03-06 22:00:00', null],
@@ -100,6 +101,22 @@ it.each([
   const stored = { id: '7', classId: '4', deadline, remindTime }
   const changed = changedCommonHomework(stored, formOfHomework(stored, now), now)
   expect(changed).toMatchObject({ deadline: sent, publishTime: null, remindTime: reminder })
+})
+
+it.each([
+  ['2026-03-09 18:00:00', true, '2026-03-09 17:00:00'],
+  ['2026-03-09 18:00:00', false, null],
+  ['2026-03-04 22:00:00', true, null],
+])('restores a draft due at %s as it was, but for its reminder', (deadlineTime, on, remindTime) => {
+  const reminder = { reminderEnabled: on, reminderTime: on ? '2026-03-04 08:00:00' : '' }
+  const draft = { ...form, taskTitle: '12月31日晚会', deadlineTime, ...reminder }
+  const { reminderTime, ...restored } = restoredForm(draft, now)
+  expect({ ...restored, reminderTime: draft.reminderTime }).toEqual({
+    ...draft,
+    isSubjectTouched: true,
+  })
+  const { dto } = newCommonHomework({ ...restored, reminderTime }, now)
+  expect(dto).toMatchObject({ deadline: deadlineTime, remindTime })
 })
 
 it('proposes the reminder again for the deadline that follows one that has passed', () => {

@@ -2,15 +2,10 @@ import dayjs from 'dayjs'
 import type { AttachFile } from '@/api/smartGrading/referenceAnswers'
 import type { SmartGradingHomework } from '@/api/smartGrading/smartHomework'
 import { attachmentsToEdit } from './attachmentsToEdit'
-import {
-  defaultHomeworkTitle,
-  renewedTitle,
-  type TitledForm,
-} from '@/components/homework/defaultTitle'
+import { defaultHomeworkTitle, type TitledForm } from '@/components/homework/defaultTitle'
 import {
   choosableTimes,
   commonReminders,
-  renewedTimes,
   toggleDeadline,
   toggleReminder,
   type HomeworkTimes,
@@ -58,10 +53,10 @@ export const newForm = (subject: string, now: number): CommonForm => ({
   enableHomeworkReward: true,
 })
 
-/** A form that was left a while ago. */
-export const renewedForm = (form: CommonForm, then: number, now: number): CommonForm => ({
-  ...renewedTimes(form, then, { ...commonReminders, now }),
-  taskTitle: renewedTitle(form, now),
+/** A saved draft, whose reminder is proposed anew. */
+export const restoredForm = (draft: CommonForm, now: number): CommonForm => ({
+  ...draft,
+  ...(draft.reminderEnabled && toggleReminder(draft, true, { ...commonReminders, now }).changes),
   isSubjectTouched: true,
 })
 
@@ -100,7 +95,6 @@ function timesOfHomework(homework: SmartGradingHomework, now: number): Partial<H
       deadlineTime: read(deadline + (isDate ? dayjs(now).format(' HH:mm:ss') : '')),
     }),
     reminderEnabled: Boolean(remindTime),
-    // One that has come already isn't moved: it would come again.
     reminderTime: remindTime ? read(remindTime) : '',
   }
 }

@@ -2,6 +2,7 @@ import type { NewCommonHomework } from '@/api/smartGrading/commonHomework'
 import type { AttachFile } from '@/api/smartGrading/referenceAnswers'
 import type { SmartGradingHomework } from '@/api/smartGrading/smartHomework'
 import { toAttachFiles } from '@/components/attachments/attachFiles'
+import { reminderToSend } from '@/components/homework/times/homeworkTimes'
 import { atOnce } from '@/components/homework/times/timeTexts'
 import { publishTimeLock } from '@/components/smartGrading/publishing/smartHomeworkForm'
 import { formOfHomework, hasReminder, type CommonForm } from './commonForm'
@@ -17,7 +18,7 @@ function fieldsOf(form: CommonForm, now: number, toSent: SentFile) {
     description: form.taskRequirement.trim(),
     deadline: form.deadlineTime,
     publishTime: form.publishTime === atOnce ? null : form.publishTime,
-    remindTime: hasReminder(form, now) ? form.reminderTime : null,
+    remindTime: hasReminder(form, now) ? reminderToSend(form.reminderTime, now) : null,
     submitType: form.submitType,
     attachFiles: filesOf(form.attachFiles),
     answers: {

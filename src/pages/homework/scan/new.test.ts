@@ -59,15 +59,6 @@ it('names the classes of a homework that are not the own ones, and sends none', 
   expect(await send()).toEqual({ id: '7', title: '抄写', content: '', scoreRules: null })
 })
 
-it('published the next morning, has the date of that day', async () => {
-  vi.useFakeTimers({ toFake: ['Date'], now: new Date('2026-03-05 20:00') })
-  const classes = [{ id: '3', gradeStr: '四年级', classNum: '2班' }]
-  const { page, send } = await openForm('', { 'manage/list': classes, Level: [], create: true })
-  await page.get('[role=checkbox]').trigger('click')
-  vi.setSystemTime(new Date('2026-03-06 08:00'))
-  expect(await send()).toMatchObject({ title: '03月06日(周五)扫码作业' })
-})
-
 it('keeps a rule that was picked before the templates arrive', async () => {
   let arrive!: (templates: unknown) => void
   const { page, send } = await openForm('?id=7', {

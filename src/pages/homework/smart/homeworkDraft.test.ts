@@ -1,7 +1,6 @@
 import { describe, expect, it } from 'vitest'
 import type { ClassRecord } from '@/api/classes/classes'
-import { normalizeAnswerConfig } from '@/components/smartGrading/answerConfig'
-import { formOfHomework, newForm, renewedForm, teacherPreviewOf } from './homeworkDraft'
+import { formOfHomework, newForm, teacherPreviewOf } from './homeworkDraft'
 import { chooseSubject, setSubject } from './subjects'
 
 const now = new Date(2025, 2, 7, 9, 45).getTime()
@@ -36,14 +35,6 @@ describe('the title', () => {
     setSubject(form, '数学')
     expect(form).toMatchObject({ currentSubject: '数学', taskTitle: '03月07日(周五)语文任务' })
   })
-})
-
-it('goes by the subject of a draft’s reference answer, and has a title', () => {
-  const uploadAnswerConfig = normalizeAnswerConfig({ questionVO: { id: '7', subject: '书法' } })
-  const draft = { ...newForm('语文', now), taskTitle: '', uploadAnswerConfig }
-  const form = renewedForm(draft, now, now)
-  expect(form).toMatchObject({ taskTitle: '03月07日(周五)语文任务', currentSubject: '书法' })
-  expect(form.subjectList).toContain('书法')
 })
 
 it('reads a stored homework with fields missing', () => {

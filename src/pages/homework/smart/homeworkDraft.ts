@@ -1,12 +1,7 @@
 import type { ClassRecord } from '@/api/classes/classes'
 import type { SmartGradingHomework } from '@/api/smartGrading/smartHomework'
-import {
-  defaultHomeworkTitle,
-  renewedTitle,
-  type TitledForm,
-} from '@/components/homework/defaultTitle'
+import { defaultHomeworkTitle, type TitledForm } from '@/components/homework/defaultTitle'
 import { formatSelectedClassNames } from '@/components/homework/pupilPreview/pupilView'
-import { renewedTimes, smartReminders } from '@/components/homework/times/homeworkTimes'
 import { atOnce, formatServiceTime } from '@/components/homework/times/timeTexts'
 import {
   answerConfigFromHomework,
@@ -64,23 +59,6 @@ export function formOfHomework(homework: SmartGradingHomework, now: number): Sma
   }
   form.mode = gradingModeOf(form.uploadAnswerConfig)
   if (homework.subject) setSubject(form, homework.subject)
-  return form
-}
-
-/** A form that was left a while ago. It goes by its reference answer's subject. */
-export function renewedForm(
-  draft: SmartHomeworkDraft,
-  then: number,
-  now: number,
-): SmartHomeworkDraft {
-  const form = {
-    ...draft,
-    taskTitle: renewedTitle(draft, now),
-    settings: renewedTimes(draft.settings, then, { ...smartReminders, now }),
-    isSubjectTouched: true,
-  }
-  const { questionVO } = form.uploadAnswerConfig
-  if (questionVO?.subject) setSubject(form, questionVO.subject)
   return form
 }
 

@@ -22,7 +22,6 @@ const work = (_id: string, ...pages: string[]) => ({
   userImgAnswerList: pages.map((imgUrl) => ({ imgUrl })),
 })
 const questionVO = { id: '7', name: '口算答案', subject: '数学' }
-const today = new Date().toDateString()
 /** What a closed page has left, with a reference answer. */
 const left = (form: Partial<FreeUploadForm> = {}): Stack<FreeUploadForm> => ({
   kind: 'homework',
@@ -37,7 +36,6 @@ const left = (form: Partial<FreeUploadForm> = {}): Stack<FreeUploadForm> => ({
     taskRequirement: '写清步骤',
     attachFiles: [],
     settings: newSettings(),
-    day: today,
     ...form,
   },
 })
@@ -75,37 +73,17 @@ async function answer(choice: ModalAnswer) {
 }
 
 const ownClass = { '/user/class/manage/list': { code: 200, data: [{ id: '3', name: '火箭班' }] } }
-const monday = 'Mon Mar 03 2025'
-const times = { publishTime: '2025-03-03 18:00:00', deadlineTime: '2025-03-04 22:00:00' }
-
-const renewed = {
-  publishTime: '立即发布',
-  deadlineTime: expect.stringMatching(/^(?!2025).* 22:00:00$/),
-}
-
-it.each([
-  { day: today, title: '秋天的口算', keeps: '秋天的口算', settings: times },
-  // The times have passed, and the title may name that day.
-  { day: monday, title: '秋天的口算', keeps: '秋天的口算', settings: renewed },
-  {
-    day: monday,
-    title: '03月03日(星期一)口算',
-    keeps: `${titleDate(Date.now(), '星期')}口算`,
-    settings: renewed,
-  },
-])('restores works and "$title" of $day', async ({ day, title, keeps, settings }) => {
-  const classIds = ['3']
-  const chosen = { scoreSetting: 'NO_SCORE' as const, classIds, taskRequirement: '写清步骤' }
-  const form = { ...chosen, settings: { ...newSettings(), ...times, checkMode: true } }
-  storedValues.set(draftName, left({ ...form, day, taskTitle: title }))
+it('restores works and the form as they were left, with times that have passed', async () => {
+  const times = { publishTime: '2025-03-03 18:00:00', deadlineTime: '2025-03-04 22:00:00' }
+  const settings = { ...newSettings(), ...times, checkMode: true }
+  const chosen = { scoreSetting: 'NO_SCORE' as const, classIds: ['3'], settings }
+  const { form } = left({ ...chosen, taskTitle: '03月03日(星期一)口算' })
+  storedValues.set(draftName, { ...left(), form })
   const { page, remark } = await openPage(ownClass)
   await answer('confirmed')
   expect(page.text()).toContain('口算答案')
   await remark('李想')
-  expect(stored()).toMatchObject({
-    works: [{ ...work('a', '1'), name: '李想' }],
-    form: { ...chosen, taskTitle: keeps, day: today, settings: { ...settings, checkMode: true } },
-  })
+  expect(stored()).toMatchObject({ works: [{ ...work('a', '1'), name: '李想' }], form })
 })
 
 it('keeps what was written for classes until they have it', async () => {
