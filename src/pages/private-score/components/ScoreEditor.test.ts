@@ -38,24 +38,6 @@ it('saves no empty score, and no old one of a subject that a colleague has corre
   expect(isOpen()).toBe(false)
 })
 
-it('asks about a score above the full score', async () => {
-  const latest = {
-    items: [item('语文', 80), item('数学', 0, true)],
-    subjects: [{ subject: '语文', fullScore: 120 }],
-  }
-  const { editor, save, sent } = open(latest)
-  await editor.get('#score-0').setValue('985')
-  await save()
-  expect(dialogs.modals).toMatchObject([{ content: '语文985分，满分120分。确定保存吗？' }])
-  dialogs.modals[0].answer('refused')
-  await flushPromises()
-  expect(sent()).toEqual([])
-
-  await editor.get('#score-0').setValue('98.5')
-  await save()
-  expect(sent()[0]).toMatchObject(item('语文', 98.5))
-})
-
 it('asks before the cross drops typed scores; 取消 means it', async () => {
   const { editor, cancel, isOpen } = open()
   await editor.get('#score-0').setValue('81')

@@ -1,7 +1,6 @@
 import { computed, ref, type Ref } from 'vue'
 import type { StudentRecord } from '@/api/classes/pupils'
 import { editSheet } from '@/api/scores/sheets'
-import { areInOrder } from '@/pages/private-score/rules/levels'
 import { publicationOf } from '@/pages/private-score/rules/publication'
 import { findPupils } from '@/pages/private-score/rules/rowPupils'
 import type { SheetForm } from '@/pages/private-score/rules/sheetForm'
@@ -84,15 +83,6 @@ export function useScoreWizard(
     return !problem
   }
 
-  /** The sheet with the levels can be left without correcting them. */
-  function isReady() {
-    const wrong = form.value.subjects.find(
-      ({ showsLevel, standard }) => showsLevel && !areInOrder(standard),
-    )
-    if (wrong) toast(`${wrong.name}的等级标准不合理，请修改后再发布`)
-    return !wrong && isComplete()
-  }
-
   /** Says what has been saved, if it was and she is still here. */
   async function saveDraft(roster?: StudentRecord[]): Promise<string | undefined> {
     if (!isComplete()) return undefined
@@ -133,7 +123,7 @@ export function useScoreWizard(
 
   const isPublished = ref(false)
   function publishSheet() {
-    if (!isReady()) return
+    if (!isComplete()) return
     return start(
       'publish',
       async () => {
@@ -149,7 +139,7 @@ export function useScoreWizard(
   }
 
   function saveEdit() {
-    if (!edited || !isReady()) return
+    if (!edited || !isComplete()) return
     const { sheetId } = edited
     return start(
       'save',

@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest'
-import { editedScores, editsOf, refusedEdit, unusualEdits } from './editedScores'
+import { editedScores, editsOf, refusedEdit } from './editedScores'
 
 it.each([
   ['12', 12],
@@ -56,14 +56,4 @@ it('takes an empty score only for an absent pupil', () => {
   expect(refusedEdit(edits)).toContain('科学')
   edits[3].text = '0'
   expect(refusedEdit(edits)).toBeUndefined()
-})
-
-it.each([
-  ['98.5', 0],
-  ['115', 0],
-  ['115.5', 1],
-  ['985', 1],
-])('where the best has 115, a correction to %s is unusual for %i subjects', (text, count) => {
-  const opened = { items: [{ subject: '语文', score: 90, isAbsent: false, maxScore: 115 }] }
-  expect(unusualEdits(opened, [{ ...editsOf(opened)[0], text }])).toHaveLength(count)
 })

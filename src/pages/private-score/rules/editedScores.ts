@@ -30,20 +30,6 @@ export function refusedEdit(edits: ScoreEdit[]): string | undefined {
   return empty && `请输入${empty.subject}成绩，或标记为缺考`
 }
 
-function changedEdits(opened: ScoreRecordDetail, edits: ScoreEdit[]) {
-  const before = editsOf(opened)
-  return edits.filter(
-    ({ text, isAbsent }, at) => text !== before[at].text || isAbsent !== before[at].isAbsent,
-  )
-}
-
-/** Corrected scores that nobody in the class has reached: 985 in the place of 98.5. */
-export const unusualEdits = (opened: ScoreRecordDetail, edits: ScoreEdit[]) =>
-  changedEdits(opened, edits).filter(({ subject, text, isAbsent }) => {
-    const item = opened.items?.find((other) => other.subject === subject)
-    return !isAbsent && scoreOf(text)! > (item?.maxScore ?? 0)
-  })
-
 /** What the teacher has changed in the opened record, and all else as it is by now. */
 export function editedScores(
   opened: ScoreRecordDetail,
@@ -51,7 +37,11 @@ export function editedScores(
   latest: ScoreRecordDetail,
 ): EditedScores {
   const items = editsOf(latest)
-  for (const { subject, text, isAbsent } of changedEdits(opened, edits)) {
+  const before = editsOf(opened)
+  const changed = edits.filter(
+    ({ text, isAbsent }, at) => text !== before[at].text || isAbsent !== before[at].isAbsent,
+  )
+  for (const { subject, text, isAbsent } of changed) {
     const item = items.find((other) => other.subject === subject)
     if (!item) throw { msg: `成绩单里已没有${subject}，请重新打开后修改` }
     Object.assign(item, { text, isAbsent })

@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest'
-import { addLevel, areInOrder, defaultStandard, setFullScore } from './levels'
+import { addLevel, defaultStandard, setFullScore } from './levels'
 
 const scoresOf = ({ levels }: ReturnType<typeof defaultStandard>) =>
   levels.map(({ minScore }) => minScore)
@@ -16,16 +16,17 @@ it('scales the usual levels with the full score, also while it is typed, but non
   expect(scoresOf(standard)).toEqual([140, 120, 105, 90, 0])
 })
 
-it('takes no level that no score can have', () => {
+it('adds a level below the last one, with the next letter', () => {
   const standard = defaultStandard()
-  expect(areInOrder(standard)).toBe(true)
-  // 95 ≤ B < 90
-  standard.levels[1].minScore = 95
-  expect(areInOrder(standard)).toBe(false)
-  setFullScore(standard, 80)
-  standard.levels = [{ label: 'A', minScore: 80 }]
-  expect(areInOrder(standard)).toBe(false)
+  standard.levels.splice(1, 1)
+  addLevel(standard)
+  expect(standard.levels.at(-1)).toEqual({ label: 'E', minScore: 0 })
   standard.levels = []
   addLevel(standard)
-  expect(areInOrder(standard)).toBe(true)
+  standard.levels[0].minScore = 95
+  addLevel(standard)
+  expect(standard.levels).toEqual([
+    { label: 'A', minScore: 95 },
+    { label: 'B', minScore: 85 },
+  ])
 })

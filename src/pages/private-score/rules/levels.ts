@@ -35,10 +35,6 @@ export function addLevel({ levels }: LevelForm) {
   levels.push({ label, minScore: Math.max(0, (levels.at(-1)?.minScore ?? 0) - 10) })
 }
 
-/** No score can have a level that begins where the one above it does, or higher. */
-export const areInOrder = ({ fullScore, levels }: LevelForm) =>
-  levels.every(({ minScore }, at) => minScore < (levels[at - 1]?.minScore ?? (fullScore || 100)))
-
 /** Enough of it to notice a paper with another full score: 满分100分，90分起为A */
 export const describeStandard = ({ fullScore, levels }: LevelForm) =>
   [`满分${fullScore}分`, ...levels.slice(0, 1).map((it) => `${it.minScore}分起为${it.label}`)].join(
