@@ -1,7 +1,7 @@
 import { utils, write } from '@e965/xlsx'
 import { expect, it } from 'vitest'
 import { recordsOf, type ScoreRecord } from '@service/areas/scoreSheets/sheets'
-import { pupils, pupilsOf } from '@service/school/classes'
+import { pupilsOf } from '@service/school/classes'
 import { allHomework } from '@service/school/homework/homework'
 import { sampleClasses, sampleTeacher } from '@service/school/samples'
 import { openApp } from '@e2e/support/harness'
@@ -38,13 +38,9 @@ it('turns a spreadsheet into scores that parents read, with the app closed in be
   ]
   await (await chooser).setFiles(spreadsheet(rows))
   await see('导入成功，共3条，1条不在班级名单')
-  // Most of the class isn't in the spreadsheet, which may be right.
-  await page.getByRole('button', { name: '确定添加', exact: true }).waitFor()
-  await tap('取消')
 
-  // Even the last pupil of the sheet can be tapped.
-  await tap('未录入：1')
-  await tap('补录')
+  await tap('下一步')
+  await tap('去核对')
   await see('不在班级名单，家长看不到')
   await page.getByLabel('数学', { exact: true }).and(page.locator(':focus')).waitFor()
   await type('姓名', third.name)
@@ -68,20 +64,11 @@ it('turns a spreadsheet into scores that parents read, with the app closed in be
   await tap('确定')
   await type('请输入考试名称', '期末考试')
   await page.getByRole('switch', { name: '需要家长签名' }).click()
-  // A colleague deletes a pupil, whose scores go with him, and enters him again.
-  pupils(server.state).delete(third.id)
-  const { id: newId } = pupils(server.state).add({ ...third })
   // Parents have the scores, but the phone doesn't hear of it.
   allowErrors(/\/publish/)
   server.faults.add({ path: /\/publish$/, kind: 'cut', times: 1 })
   await tap('完成并发布成绩')
   await see('没有收到回复，可能已成功')
-  await page.getByRole('button', { name: '返回' }).last().click()
-  await page.getByRole('button', { name: '编辑', exact: true }).first().click()
-  await type('语文', '99')
-  await tap('保存')
-  await tap('下一步')
-  await tap('确定')
   await tap('完成并发布成绩')
   await see('发布成功')
   const [sheet, ...others] = allHomework(server.state).filter(({ name }) => name === '期末考试')
@@ -90,9 +77,9 @@ it('turns a spreadsheet into scores that parents read, with the app closed in be
   const scoresOf = ({ items }: ScoreRecord) =>
     items.map(({ score, isAbsent }) => !isAbsent && score)
   expect(records.map((record) => [record.pupilId, scoresOf(record)])).toEqual([
-    [first.id, [99, 98]],
+    [first.id, [95.5, 98]],
     [second.id, [88, 91]],
-    [newId, [79, false]],
+    [third.id, [79, false]],
   ])
 
   const body = JSON.stringify({ signs: true })

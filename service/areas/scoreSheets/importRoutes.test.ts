@@ -74,18 +74,26 @@ it('imports its own template without a problem, and refuses what is no table of 
   expect(await importFile(id, workbook([['姓名', '总分']], 'xlsx'))).toMatchObject({ code: 400 })
 })
 
-it('shows scores only on a photo that it was given a list for', async () => {
+it('shows scores only on photos that it was given lists for', async () => {
   const { id, ids } = newClass('张三')
-  const table = [
-    ['姓名', '数学'],
-    ['张三', '99'],
-  ]
-  photographedLists(server.state).add({ classId: id, table })
+  for (const [subject, score] of [
+    ['数学', '99'],
+    ['语文', '88'],
+  ]) {
+    const table = [
+      ['姓名', subject],
+      ['张三', score],
+    ]
+    photographedLists(server.state).add({ classId: id, table })
+  }
   const recognize = async () =>
-    (await call('POST', `${path}/${id}/recognize`, { imageUrls: ['a.jpg'] })).data.records
-  const items = [{ subject: '数学', score: '99.00' }]
-  expect(await recognize()).toEqual([
-    { studentId: ids[0], studentName: '张三', studentNo: '', items },
-  ])
+    (await call('POST', `${path}/${id}/recognize`, { imageUrls: ['a.jpg', 'b.jpg'] })).data.records
+  const read = (subject: string, score: string) => ({
+    studentId: ids[0],
+    studentName: '张三',
+    studentNo: '',
+    items: [{ subject, score }],
+  })
+  expect(await recognize()).toEqual([read('数学', '99.00'), read('语文', '88.00')])
   expect(await recognize()).toEqual([])
 })

@@ -6,7 +6,7 @@ import { classes, findClass, pupilsOf } from '@service/school/classes'
 import { route } from '@service/school/route'
 import { readScoreTable, type ScoreTable } from './readScoreTable'
 
-/** Nothing here can read: the next photo of a class's score list shows this one, and then none does. */
+/** Nothing here can read: the next photo of a class shows its next list, and then none does. */
 export const photographedLists = defineTable<{ id: string; classId: string; table: string[][] }>({
   belongsTo: { classId: classes },
 })
@@ -25,12 +25,15 @@ export const importRoutes = [
 
   route('POST', `${path}/recognize`, (call) => {
     const { id: classId } = findClass(call, call.params.classId)
-    if (!listOf(call.body.imageUrls).length) throw new Refusal(400, '请先上传图片')
+    const photos = listOf(call.body.imageUrls)
+    if (!photos.length) throw new Refusal(400, '请先上传图片')
     const lists = photographedLists(call.state)
-    const list = lists.find((other) => other.classId === classId)
-    if (!list) return { records: [] }
-    lists.delete(list.id)
-    const rows: ScoreTable = list.table.map((row) => row.map((text) => ({ text, value: text })))
-    return { records: readScoreTable(rows, pupilsOf(call.state, classId)).records }
+    const shown = lists.filter((list) => list.classId === classId).slice(0, photos.length)
+    const records = shown.flatMap(({ id, table }) => {
+      lists.delete(id)
+      const rows: ScoreTable = table.map((row) => row.map((text) => ({ text, value: text })))
+      return readScoreTable(rows, pupilsOf(call.state, classId)).records
+    })
+    return { records }
   }),
 ]

@@ -1,7 +1,6 @@
 import { flushPromises } from '@vue/test-utils'
 import { beforeEach, expect, it, vi } from 'vitest'
-import { findPupils } from '@/pages/private-score/rules/rowPupils'
-import { addSubject, newRow, newSheetForm } from '@/pages/private-score/rules/sheetForm'
+import { newRow, newSheetForm } from '@/pages/private-score/rules/sheetForm'
 import type { SheetDraft } from '@/api/scores/sheets'
 import { dialogs, type ModalAnswer } from '@/platform/dialogs'
 import { stubService, type ServiceCall } from '@/testSupport'
@@ -12,8 +11,6 @@ beforeEach(() => void vi.spyOn(console, 'warn').mockImplementation(() => {}))
 const path = '/user/private-score/sheet'
 const apple = { id: '1', name: '苹果班' }
 const pear = { id: '2', name: '梨子班' }
-
-const xiaoming = { id: '7', name: '王小明' }
 
 /** A service that has these drafts by class. A call that is `broken` is refused. */
 function start(drafts: Record<string, string> = {}) {
@@ -26,14 +23,14 @@ function start(drafts: Record<string, string> = {}) {
     sheets[id] = { classId, step: 3, records: [record] }
   }
   /** `loses`: the calls that are done, but whose replies never arrive. */
-  const service = { holds: false, loses: 'nothing', roster: [xiaoming], sheets }
+  const service = { holds: false, loses: 'nothing', sheets }
   async function answer(request: ServiceCall) {
     const reply = await perform(request)
     if (request.path.includes(service.loses)) throw new Error('The connection is lost')
     return reply
   }
   async function perform({ method, path: called, body }: ServiceCall) {
-    if (called.includes('/student/')) return { code: 200, data: service.roster }
+    if (called.includes('/student/')) return { code: 200, data: [{ id: '7', name: '王小明' }] }
     const [call, id] = called.slice(path.length + 1).split('/')
     if (service.holds) await new Promise<void>((resolve) => held.push(resolve))
     if ([...broken].some((part) => `${method} ${called}`.includes(part))) return { code: 500 }
@@ -50,38 +47,26 @@ function start(drafts: Record<string, string> = {}) {
       for (const classId in drafts) if (drafts[classId] === call) delete drafts[classId]
       return { code: 200, data: true }
     }
-    if (id === 'edit') {
-      Object.assign(sheets[call], body)
-      return { code: 200, data: true }
-    }
     const { subjects, records, ...header } = sheets[call]
     return { code: 200, data: { sheetVO: { ...header, id: call }, subjects, records } }
   }
   const calls = stubService(answer)
-  /** The same teacher's phone, or another one. */
-  function open() {
-    const form = newSheetForm()
-    const cycle = createDraftCycle(form)
-    return {
-      form,
-      cycle,
-      publish: async () => cycle.publish(await findPupils(form)),
-      /** Chooses a class and answers the question, if there is one; says whether there was. */
-      async choose(chosen: typeof apple, answer: ModalAnswer = 'dismissed') {
-        cycle.chooseClass(chosen)
-        await flushPromises()
-        const question = dialogs.modals.at(0)
-        question?.answer(answer)
-        await flushPromises()
-        return question?.content
-      },
-    }
-  }
-  const phone = open()
-  phone.form.rows = [newRow({ studentId: '7', name: '王小明', studentNo: '' }, phone.form)]
+  const form = newSheetForm()
+  const pupil = { studentId: '7', name: '王小明', studentNo: '' }
+  form.rows = [newRow(pupil, { ...form, classId: apple.id })]
+  const cycle = createDraftCycle(form)
   return {
-    ...phone,
-    open,
+    form,
+    cycle,
+    /** Chooses a class and answers the question, if there is one; says whether there was. */
+    async choose(chosen: typeof apple, answer: ModalAnswer = 'dismissed') {
+      cycle.chooseClass(chosen)
+      await flushPromises()
+      const question = dialogs.modals.at(0)
+      question?.answer(answer)
+      await flushPromises()
+      return question?.content
+    },
     drafts,
     broken,
     service,
@@ -111,12 +96,12 @@ it.each<[ModalAnswer, Record<string, string>]>([
   ['dismissed', { 1: '5' }],
   ['deleted', {}],
 ])('leaves the draft alone unless it is to be deleted: %s', async (answer, left) => {
-  const { publish, form, choose, drafts, saved } = start({ 1: '5' })
+  const { cycle, form, choose, drafts, saved } = start({ 1: '5' })
   // It has returned after a closed app, and would be published next.
   form.step = 4
   await choose(apple, answer)
   expect(drafts).toEqual(left)
-  await publish()
+  await cycle.publish()
   expect(saved()).toMatchObject([{ sheetId: null, classId: 1, records: [{ studentId: '7' }] }])
 })
 
@@ -177,10 +162,10 @@ it('holds the teacher until it is known whether there is a draft, and drops late
 })
 
 it('saves before it publishes, and then has no draft any more', async () => {
-  const { publish, choose, saved, form } = start()
+  const { cycle, choose, saved, form } = start()
   await choose(apple)
-  await publish()
-  await publish()
+  await cycle.publish()
+  await cycle.publish()
   expect(saved()).toHaveLength(1)
   expect(form.sheetId).toBe('101')
   expect(await choose(apple)).toBeUndefined()
@@ -199,63 +184,14 @@ it('leaves one draft when the reply to the first save gets lost', async () => {
   expect(form.sheetId).toBe('101')
 })
 
-it.each([
-  ['no other draft', false],
-  ['a draft that she does not use', true],
-])('corrects a sheet that was published without a reply: %s', async (_, hasOther) => {
-  const { cycle, publish, choose, service, form, drafts } = start()
+it('publishes no second sheet when the reply to the first one got lost', async () => {
+  const { cycle, choose, service } = start()
   await choose(apple)
-  form.rows[0].scores.语文 = 95
-  await cycle.save()
   service.loses = 'publish'
-  await expect(publish()).rejects.toThrow()
+  await expect(cycle.publish()).rejects.toThrow()
   service.loses = 'nothing'
-  if (hasOther) drafts[1] = '5'
   await choose(pear)
-  // It is no draft any more, which would be offered.
-  expect(Boolean(await choose(apple, 'refused'))).toBe(hasOther)
-  form.rows[0].scores.语文 = 99
-  expect(await cycle.save()).toBe('成绩单已发布，修改已保存')
-  await publish()
+  await choose(apple)
+  await cycle.publish()
   expect(Object.keys(service.sheets)).toEqual(['101'])
-  expect(service.sheets[101].records?.[0].items[0].score).toBe(99)
-})
-
-it('keeps what another device has saved in the same draft', async () => {
-  const { cycle, form, choose, open, service } = start()
-  await choose(apple)
-  await cycle.save()
-  const computer = open()
-  await computer.choose(apple, 'confirmed')
-  addSubject(computer.form, '英语')
-  computer.form.rows[0].scores.英语 = 90
-  computer.form.rows.push(newRow({ studentId: null, name: '旁听生', studentNo: '' }, computer.form))
-  await computer.cycle.save()
-
-  form.name = '月考'
-  form.rows[0].scores.语文 = 80
-  const { key } = form.rows[0]
-  await cycle.save()
-  expect(service.sheets[101].name).toBe('月考')
-  expect(form.rows).toMatchObject([
-    { key, name: '王小明', scores: { 语文: 80, 数学: null, 英语: 90 } },
-    { name: '旁听生' },
-  ])
-  // Only what she deletes now goes.
-  form.rows.pop()
-  await cycle.save()
-  expect(service.sheets[101].records).toHaveLength(1)
-})
-
-it('publishes scores that the service has dropped because the list of the class was entered anew', async () => {
-  const { cycle, publish, form, choose, service } = start()
-  await choose(apple)
-  form.rows[0].scores.语文 = 80
-  await cycle.save()
-  service.roster = [{ ...xiaoming, id: '17' }]
-  service.sheets[101].records = []
-  await publish()
-  expect(service.sheets[101].records).toMatchObject([
-    { studentId: '17', items: [{ subject: '语文', score: 80 }, { isAbsent: true }] },
-  ])
 })

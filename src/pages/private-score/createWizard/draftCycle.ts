@@ -1,26 +1,10 @@
 import { computed, reactive } from 'vue'
-import type { StudentRecord } from '@/api/classes/pupils'
-import { isNothingFound, isReplyLost, throwUnsent } from '@/api/failure'
-import {
-  deleteDraft,
-  editSheet,
-  findDraft,
-  getScoreSheet,
-  publishSheet,
-  saveDraft,
-} from '@/api/scores/sheets'
-import { takeStored } from '@/pages/private-score/rules/mergedSheet'
-import { findPupils, getRoster, matchRows } from '@/pages/private-score/rules/rowPupils'
-import { defaultName, newSheetForm, type SheetForm } from '@/pages/private-score/rules/sheetForm'
-import {
-  draftOf,
-  editOf,
-  fillForm,
-  settingsOf,
-  takeSaved,
-} from '@/pages/private-score/rules/storedSheet'
+import { isReplyLost } from '@/api/failure'
+import { deleteDraft, findDraft, getScoreSheet, publishSheet, saveDraft } from '@/api/scores/sheets'
+import { getRoster, matchRows } from '@/pages/private-score/rules/rowPupils'
+import { defaultName, type SheetForm } from '@/pages/private-score/rules/sheetForm'
+import { draftOf, fillForm, settingsOf, takeSaved } from '@/pages/private-score/rules/storedSheet'
 import { askModal, toast } from '@/platform/dialogs'
-import { deepClone } from '@/utils/deepClone'
 
 interface ChosenClass {
   id: string
@@ -36,13 +20,10 @@ export function createDraftCycle(
   {
     hasLeft = () => false,
     onStored = () => {},
-    onLoaded = () => {},
   }: {
     hasLeft?: () => boolean
     /** The service has all of the form. */
     onStored?: () => void
-    /** The form has become that of a draft. */
-    onLoaded?: () => void
   } = {},
 ) {
   /** The draft that the service last named for each class; null when it had none. */
@@ -99,7 +80,6 @@ export function createDraftCycle(
       fillForm(form, sheet)
       if (roster) matchRows(form, roster)
       keepSaved()
-      onLoaded()
     } else if (answer === 'deleted') {
       await deleteDraft(id).catch(() => toast('草稿删除失败'))
     }
@@ -112,33 +92,11 @@ export function createDraftCycle(
   }
 
   function keepSaved() {
-    form.saved = undefined
-    form.saved = deepClone(form)
+    form.saved = { classId: form.classId, sheetId: form.sheetId }
     onStored()
   }
 
-  /** Says whether the service has the scores of this table. */
-  async function takeChanges(roster?: StudentRecord[]) {
-    const sheet = form.sheetId && (await getScoreSheet(form.sheetId).catch(unlessDeleted))
-    if (!sheet) {
-      form.sheetId = null
-      return false
-    }
-    const stored = { ...newSheetForm(), classId: form.classId }
-    fillForm(stored, sheet)
-    const scores = JSON.stringify(editOf(stored).records)
-    takeStored(form, stored, roster)
-    return JSON.stringify(editOf(form).records) === scores
-  }
-
-  /** Works without the roster, which publishing needs. Says what has been saved. */
-  async function save(roster?: StudentRecord[]) {
-    const found = roster ?? (await findPupils(form).catch((error) => void console.warn(error)))
-    await takeChanges(found)
-    return store()
-  }
-
-  async function store() {
+  async function save() {
     const { classId } = form
     const known = drafts.get(classId)
     if (!form.sheetId && known !== undefined && unanswered.has(classId)) {
@@ -146,27 +104,18 @@ export function createDraftCycle(
       if (id !== known) form.sheetId = id
     }
     try {
-      const saved = await saveDraft(draftOf(form)).catch(changePublished)
-      if (saved) takeSaved(form, saved)
+      takeSaved(form, await saveDraft(draftOf(form)))
       if (!form.sheetId) throw new Error('The reply names no sheet')
       keepSaved()
-      return saved ? '草稿已保存' : '成绩单已发布，修改已保存'
     } catch (error) {
       if (isReplyLost(error)) unanswered.add(classId)
       throw error
     }
   }
 
-  /** A refused draft may have been published, without a reply or on another phone. */
-  async function changePublished(refusal: unknown) {
-    const { sheetId, classId } = form
-    if (!sheetId || isReplyLost(refusal) || (await askForDraft(classId)) === sheetId) throw refusal
-    await editSheet(sheetId, editOf(form))
-  }
-
-  /** The scores are those of the last save, which may have lost some with deleted pupils. */
-  async function publish(roster: StudentRecord[]) {
-    if (!(await takeChanges(roster))) await store()
+  /** The scores are those of the last save. */
+  async function publish() {
+    if (!form.sheetId) await save()
     await publishSheet(form.sheetId!, settingsOf(form))
     // Choosing the class again begins another sheet.
     if (form.saved) form.saved.sheetId = null
@@ -174,6 +123,3 @@ export function createDraftCycle(
 
   return { isChecking, chooseClass, checkDraft, save, publish }
 }
-
-/** A draft that was deleted on another device is saved as a new one. */
-const unlessDeleted = (error: unknown) => (isNothingFound(error) ? undefined : throwUnsent(error))

@@ -1,21 +1,40 @@
 import { expect, it } from 'vitest'
-import { newRow, newSheetForm } from '@/pages/private-score/rules/sheetForm'
-import { stubService } from '@/testSupport'
-import { deepClone } from '@/utils/deepClone'
-import { reloadPublished } from './publishedSheet'
+import {
+  addSubject,
+  newRow,
+  newSheetForm,
+  removeSubject,
+  type ScoreRow,
+} from '@/pages/private-score/rules/sheetForm'
+import { keepEntered } from './publishedSheet'
 
-it.each([
-  ['the class has a new list', [], '2'],
-  ['he has left, and another has his name', [{ studentId: '1', studentName: '王小明' }], '1'],
-])('finds the pupil whose id is on the list no more: %s', async (_, records, owner) => {
-  const opened = { ...newSheetForm(), sheetId: '5', classId: '7' }
-  opened.rows = [newRow({ studentId: '1', name: '王小明', studentNo: '' }, opened)]
-  const sheet = { sheetVO: { id: 5, classId: 7 }, subjects: [], records }
-  stubService(({ path }) => ({
-    code: 200,
-    data: path.includes('/sheet/') ? sheet : [{ id: 2, name: '王小明' }],
-  }))
-  const form = deepClone(opened)
-  await reloadPublished(opened, form)
-  expect(form.rows[0].studentId).toBe(owner)
+/** As it is loaded: the rows have new keys each time. */
+function sheetOf(...rows: Array<[name: string, id: string | null, scores: ScoreRow['scores']]>) {
+  const form = newSheetForm()
+  form.rows = rows.map(([name, studentId, scores]) => {
+    const row = newRow({ studentId, name, studentNo: '' }, form)
+    return { ...row, scores: { ...row.scores, ...scores } }
+  })
+  return form
+}
+
+it('keeps what colleagues have entered where a published sheet was blank, and nothing else', () => {
+  const load = () =>
+    sheetOf(['甲', '1', { 语文: 60 }], ['乙', '2', { 语文: 70 }], ['旁听生', null, {}])
+  const [opened, form, current] = [load(), load(), load()]
+  form.rows[0].scores.语文 = null
+  form.rows.splice(1, 1)
+  form.rows[1].scores.数学 = 50
+  removeSubject(current, '语文')
+  addSubject(current, '英语')
+  Object.assign(current.rows[0].scores, { 数学: 88, 英语: 99 })
+  Object.assign(current.rows[2].scores, { 数学: 77, 英语: 66 })
+  current.rows.push(newRow({ studentId: '3', name: '丙', studentNo: '' }, current))
+
+  keepEntered(form, opened, current)
+  expect(form.rows.map(({ name, scores }) => [name, scores])).toEqual([
+    ['甲', { 语文: null, 数学: 88, 英语: 99 }],
+    ['旁听生', { 语文: null, 数学: 50, 英语: 66 }],
+    ['丙', { 语文: null, 数学: null, 英语: null }],
+  ])
 })

@@ -1,7 +1,11 @@
 import { getScoreSheet } from '@/api/scores/sheets'
-import { recall } from '@/pages/private-score/rules/mergedSheet'
-import { getRoster, matchRows } from '@/pages/private-score/rules/rowPupils'
-import { newSheetForm, type SheetForm } from '@/pages/private-score/rules/sheetForm'
+import { scoreOf } from '@/pages/private-score/rules/scoreCells'
+import {
+  fitCells,
+  newSheetForm,
+  type ScoreRow,
+  type SheetForm,
+} from '@/pages/private-score/rules/sheetForm'
 import { fillForm } from '@/pages/private-score/rules/storedSheet'
 
 export type PublishedForm = SheetForm & { sheetId: string }
@@ -13,12 +17,22 @@ export async function loadPublished(sheetId: string): Promise<PublishedForm> {
   return { ...form, sheetId, step: form.step === 4 ? 4 : 3 }
 }
 
-/** The sheet as it is by now, with the same rows. The form finds its pupils, too. */
-export async function reloadPublished(opened: PublishedForm, form: SheetForm) {
-  const stored = await loadPublished(opened.sheetId)
-  const roster = await getRoster(opened.classId)
-  // Together with an old list of the class, the service has dropped its scores.
-  matchRows(form, roster, stored)
-  recall(stored, opened, form, roster)
-  return stored
+/** Several teachers may enter scores: what was blank when the sheet was opened stays as they have it. */
+export function keepEntered(form: SheetForm, opened: SheetForm, current: SheetForm) {
+  const names = new Set([...opened.subjects, ...form.subjects].map(({ name }) => name))
+  form.subjects.push(...current.subjects.filter(({ name }) => !names.has(name)))
+  fitCells(form)
+  for (const row of current.rows) {
+    const [before, own] = [opened, form].map(({ rows }) => rows.find((one) => isOne(one, row)))
+    if (!own && !before) form.rows.push(row)
+    for (const subject in own?.scores) {
+      if (scoreOf(before?.scores[subject]) === undefined)
+        own.scores[subject] ??= row.scores[subject] ?? null
+    }
+  }
+  fitCells(form)
 }
+
+/** Those who were typed in have no id. */
+const isOne = (one: ScoreRow, other: ScoreRow) =>
+  one.studentId === other.studentId && (one.studentId !== null || one.name === other.name)

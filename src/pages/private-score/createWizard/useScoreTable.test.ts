@@ -1,27 +1,104 @@
 import { flushPromises } from '@vue/test-utils'
-import { expect, it } from 'vitest'
+import { expect, it, vi } from 'vitest'
 import { ref } from 'vue'
 import { newRow, newSheetForm } from '@/pages/private-score/rules/sheetForm'
 import { dialogs } from '@/platform/dialogs'
+import { stubService } from '@/testSupport'
 import { useScoreTable } from './useScoreTable'
 
-it('removes the pupils of other classes, but no namesake, and then only asks about the others', async () => {
-  const form = ref({ ...newSheetForm(), classId: '1' })
-  form.value.rows = ['7', '8', null, null, null].map((studentId, at) => ({
-    ...newRow({ studentId, name: `学生${at}`, studentNo: '' }, form.value),
-    scores: { 语文: 90, 数学: at === 1 ? null : 80 },
+/** A table with these pupils; those without an id are unknown to the class. */
+function open(rows: Array<[name: string, studentId: string | null]> = []) {
+  const form = ref({ ...newSheetForm(), classId: '1', step: 2 })
+  form.value.rows = rows.map(([name, studentId]) => ({
+    ...newRow({ studentId, name, studentNo: '' }, form.value),
+    scores: { 语文: 90, 数学: 80 },
   }))
-  const table = useScoreTable(form, {
-    offerPupils: () => {},
-    showHighScores: async () => {},
-    run: async (action) => void (await action()),
-  })
-  const warned = table.warn([{ id: '9', name: '学生4' }])
-  expect(dialogs.modals[0]).toMatchObject({ deleteText: '移除这2名学生' })
-  dialogs.modals[0].answer('deleted')
+  const popups = {
+    offerPupils: vi.fn(),
+    editRow: vi.fn(),
+    showHighScores: vi.fn(() => Promise.resolve()),
+  }
+  const run = async (action: () => Promise<unknown>) => void (await action())
+  return { form, ...popups, table: useScoreTable(form, { ...popups, run }) }
+}
+
+const answer = async (choice: 'confirmed' | 'refused' | 'deleted') => {
+  dialogs.modals[0].answer(choice)
   await flushPromises()
-  expect(form.value.rows.map(({ name }) => name)).toEqual(['学生0', '学生1', '学生4'])
-  expect(dialogs.modals[0]).toMatchObject({ title: '发现未录入成绩的学生', deleteText: undefined })
-  dialogs.modals[0].answer('confirmed')
-  expect(await warned).toBe(true)
+}
+
+it('leads to the pupils with unknown names, or removes those of other classes', async () => {
+  const { form, table, editRow } = open([
+    ['学生1', '7'],
+    ['学生2', null],
+    ['学生3', null],
+  ])
+  const roster = [{ id: '9', name: '学生3' }]
+  const checking = table.checkNames(roster)
+  expect(dialogs.modals[0]).toMatchObject({
+    content: expect.stringContaining('2名学生不在班级名单，家长看不到'),
+    deleteText: '移除这1名学生',
+  })
+  await answer('confirmed')
+  expect(await checking).toBe(false)
+  expect(editRow).toHaveBeenCalledWith(form.value.rows[1])
+
+  const removing = table.checkNames(roster)
+  await answer('deleted')
+  expect(form.value.rows.map(({ name }) => name)).toEqual(['学生1', '学生3'])
+  expect(dialogs.modals[0]).toMatchObject({ deleteText: undefined })
+  await answer('refused')
+  expect(await removing).toBe(true)
+})
+
+it('offers nobody as missing whose name may have been misread', async () => {
+  stubService(() => ({ code: 200, data: ['唐欣怡', '王小明'].map((name, id) => ({ id, name })) }))
+  const { form, table, offerPupils } = open([['王小明', '1']])
+  const items = [{ subject: '语文', score: '95.00' }]
+  const take = (...names: string[]) =>
+    table.take({
+      method: 'camera',
+      subjects: [{ subject: '语文' }],
+      records: names.map((studentName) => ({ studentName, items })),
+    })
+
+  const refused = take('王小明')
+  expect(dialogs.modals[0].content).toContain('1名学生已录入的成绩会被覆盖')
+  await answer('refused')
+  await refused
+  expect(form.value).toMatchObject({ step: 2, rows: [{ scores: { 语文: 90 } }] })
+
+  const taking = take('王小明', '唐欣宜')
+  await answer('confirmed')
+  await taking
+  expect(form.value.rows.map(({ studentId }) => studentId)).toEqual(['1', null])
+  expect(dialogs.toast?.text).toBe('识别成功，共2条，1条不在班级名单')
+  expect(offerPupils).not.toHaveBeenCalled()
+
+  const corrected = take('王小明')
+  await answer('confirmed')
+  await corrected
+  expect(offerPupils).toHaveBeenCalledWith(false)
+})
+
+it('asks about a score above the full score until she has looked at it, the highest first', async () => {
+  const { form, table, showHighScores } = open([
+    ['甲', '1'],
+    ['乙', '2'],
+  ])
+  const [first, second] = form.value.rows
+  first.scores.语文 = 119
+  second.scores.数学 = 985
+  // She goes on to correct one of them.
+  showHighScores.mockReturnValueOnce(new Promise(() => {}))
+  void table.checkScores()
+  second.scores.数学 = 98.5
+  await table.checkScores()
+  await table.checkScores()
+  second.scores.语文 = 101
+  await table.checkScores()
+  const shown = showHighScores.mock.calls.map(([scores]: unknown[]) =>
+    (scores as Array<{ score: number }>).map(({ score }) => score),
+  )
+  expect(shown).toEqual([[985, 119], [119], [101]])
 })

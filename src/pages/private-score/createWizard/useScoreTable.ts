@@ -1,27 +1,33 @@
 import type { Ref } from 'vue'
 import type { StudentRecord } from '@/api/classes/pupils'
+import { highScores, type HighScore } from '@/pages/private-score/rules/highScores'
 import {
-  aboveFullScore,
-  changedScores,
-  type ChangedScore,
-} from '@/pages/private-score/rules/changedScores'
-import { foreignRows, pupilWarning, unknownRows } from '@/pages/private-score/rules/pupilWarning'
+  absentWarning,
+  foreignRows,
+  unknownRows,
+  unknownWarning,
+} from '@/pages/private-score/rules/pupilWarning'
 import { dropForeignPupils, findPupils, pupilIdOf } from '@/pages/private-score/rules/rowPupils'
-import type { SheetForm } from '@/pages/private-score/rules/sheetForm'
-import { askModal } from '@/platform/dialogs'
-import { deepClone } from '@/utils/deepClone'
+import {
+  hasScores,
+  missesScores,
+  type ScoreRow,
+  type SheetForm,
+} from '@/pages/private-score/rules/sheetForm'
+import { askModal, confirmReplace, toast } from '@/platform/dialogs'
 import type { useBusy } from '@/utils/page/useBusy'
 import type { ImportResult } from './importResult'
 import type { PublishedForm } from './publishedSheet'
-import { leaveOtherClass, takeImport } from './scoreImport'
+import { describeImport, takeImport } from './scoreImport'
 
 export interface TableOptions {
   /** The published sheet that is edited, as it was opened; missing for a new one. */
   edited?: PublishedForm
   /** Opens the roster of the class. */
   offerPupils: (marksAll: boolean) => void
+  editRow: (row: ScoreRow) => void
   /** Resolves once she has looked at them, unless she goes on to correct one. */
-  showHighScores: (scores: ChangedScore[]) => Promise<void>
+  showHighScores: (scores: HighScore[]) => Promise<void>
 }
 
 /** Fills the table of scores, and asks about what can't be right in it. */
@@ -30,23 +36,13 @@ export function useScoreTable(
   {
     edited,
     offerPupils,
+    editRow,
     showHighScores,
     run,
   }: TableOptions & Pick<ReturnType<typeof useBusy>, 'run'>,
 ) {
-  /** Without the roster, each row says that its pupil isn't known. Publishing asks for it again. */
+  /** Without the roster, each row says that its pupil isn't known. */
   const findOwners = () => findPupils(form.value, edited).catch((error) => void console.warn(error))
-
-  /** The table when its scores were last checked. */
-  let checked = deepClone(form.value.rows)
-  const setChecked = () => void (checked = deepClone(form.value.rows))
-  /** Only new ones: on a paper of 120 points, she would be asked each time. */
-  async function checkScores() {
-    const high = aboveFullScore(changedScores(form.value, checked), form.value)
-    setChecked()
-    if (high.length) await showHighScores(high)
-    return !high.length
-  }
 
   const offered = new Set<string>()
   function offerOnce(marksAll: boolean) {
@@ -64,39 +60,47 @@ export function useScoreTable(
       if (!form.value.rows.length) offerOnce(true)
     })
 
-  async function take(result: ImportResult) {
-    let isMissing = false
-    await run(async () => {
-      dropForeignPupils(form.value)
-      if (!(await leaveOtherClass(form.value))) return
+  const take = (result: ImportResult) =>
+    run(async () => {
+      const lost = form.value.rows.filter(hasScores).length
+      if (lost && !(await confirmReplace(`${lost}名学生已录入的成绩会被覆盖`))) return
+      takeImport(form.value, result)
       const roster = await findOwners()
-      if (!(await takeImport(form.value, result, roster))) return
       form.value.step = 3
-      const owners = new Set(form.value.rows.map((row) => pupilIdOf(row, form.value.classId)))
-      isMissing = roster?.some(({ id }) => !owners.has(String(id))) ?? false
+      const { rows, classId } = form.value
+      if (!rows.length) return offerOnce(true)
+      toast(describeImport(form.value, result))
+      const owners = new Set(rows.map((row) => pupilIdOf(row, classId)))
+      // Who seems to be missing may be there under a misread name.
+      if (!owners.has(null) && roster?.some(({ id }) => !owners.has(String(id)))) offerOnce(false)
     })
-    if (form.value.step !== 3) return
-    await checkScores()
-    // A pupil who seems to be missing in a table may be there under a misread name.
-    if (isMissing || !form.value.rows.length) offerOnce(!form.value.rows.length)
+
+  const nameOf = ({ row, subject, score }: HighScore) => `${row.key} ${subject} ${score}`
+  /** The scores above the full score that she has looked at. */
+  const seen = new Set(edited && highScores(edited).map(nameOf))
+  async function checkScores() {
+    const high = highScores(form.value).filter((score) => !seen.has(nameOf(score)))
+    if (high.length) await showHighScores(high)
+    for (const score of high) seen.add(nameOf(score))
   }
 
-  /** The rows of which she knows that no parent sees them. */
-  const told = new Set<string>()
-  const hasNewUnknown = () => unknownRows(form.value).some(({ key }) => !told.has(key))
-  /** Says whether she goes on. */
-  async function warn(roster?: StudentRecord[], knowsAbsent = false): Promise<boolean> {
-    const warning = pupilWarning(form.value, roster, knowsAbsent)
-    const answer = warning ? await askModal(warning) : 'confirmed'
-    if (answer === 'deleted') {
-      const foreign = foreignRows(form.value, roster)
-      form.value.rows = form.value.rows.filter((row) => !foreign.includes(row))
-      return warn(roster, knowsAbsent)
-    }
-    if (answer !== 'confirmed') return false
-    for (const { key } of unknownRows(form.value)) told.add(key)
-    return true
+  /** Asks whose scores these are. Says whether she goes on. */
+  async function checkNames(roster?: StudentRecord[]): Promise<boolean> {
+    const [unknown] = unknownRows(form.value)
+    if (!unknown) return true
+    const answer = await askModal(unknownWarning(form.value, roster))
+    if (answer === 'confirmed') editRow(unknown)
+    if (answer !== 'deleted') return answer === 'refused'
+    const foreign = foreignRows(form.value, roster)
+    form.value.rows = form.value.rows.filter((row) => !foreign.includes(row))
+    return checkNames(roster)
   }
 
-  return { findOwners, setChecked, checkScores, show, take, hasNewUnknown, warn }
+  async function checkAbsent() {
+    const { rows, subjects } = form.value
+    const isAbsent = rows.some((row) => missesScores(row, subjects))
+    return !isAbsent || (await askModal(absentWarning)) === 'confirmed'
+  }
+
+  return { findOwners, show, take, checkNames, checkScores, checkAbsent }
 }

@@ -2,7 +2,6 @@ import { computed, ref, type Ref } from 'vue'
 import type { StudentRecord } from '@/api/classes/pupils'
 import { editSheet } from '@/api/scores/sheets'
 import { publicationOf } from '@/pages/private-score/rules/publication'
-import { findPupils } from '@/pages/private-score/rules/rowPupils'
 import type { SheetForm } from '@/pages/private-score/rules/sheetForm'
 import { editOf } from '@/pages/private-score/rules/storedSheet'
 import { chooseAction, toast } from '@/platform/dialogs'
@@ -10,10 +9,11 @@ import { navigateBackOrHome, openPage, useBackButton, usePage } from '@/platform
 import { useBusy } from '@/utils/page/useBusy'
 import type { useEditDraft } from '@/utils/page/useEditDraft'
 import { createDraftCycle } from './draftCycle'
+import { keepEntered, loadPublished } from './publishedSheet'
 import { useScoreTable, type TableOptions } from './useScoreTable'
 
 export type FormDraft = Pick<
-  ReturnType<typeof useEditDraft<SheetForm, SheetForm>>,
+  ReturnType<typeof useEditDraft<SheetForm>>,
   'send' | 'clearDraft' | 'goBack'
 >
 
@@ -23,18 +23,14 @@ interface Options extends TableOptions {
 }
 
 /** The four steps to a published score sheet, and what can be done at each. */
-export function useScoreWizard(
-  form: Ref<SheetForm>,
-  { edited, draft, offerPupils, showHighScores }: Options,
-) {
+export function useScoreWizard(form: Ref<SheetForm>, { edited, draft, ...popups }: Options) {
   const { opener } = usePage<'pages/private-score/createWizard/index'>()
   const { busy, run, hasLeft, uncovered } = useBusy()
 
-  const table = useScoreTable(form, { edited, run, offerPupils, showHighScores })
+  const table = useScoreTable(form, { edited, run, ...popups })
 
   const { isChecking, chooseClass, checkDraft, save, publish } = createDraftCycle(form.value, {
     hasLeft,
-    onLoaded: table.setChecked,
     onStored: draft.clearDraft,
   })
   if (!edited) {
@@ -83,24 +79,25 @@ export function useScoreWizard(
     return !problem
   }
 
-  /** Says what has been saved, if it was and she is still here. */
-  async function saveDraft(roster?: StudentRecord[]): Promise<string | undefined> {
-    if (!isComplete()) return undefined
-    let saved: string | undefined
-    await start('save', async () => void (saved = await save(roster)), '草稿保存失败')
-    return hasLeft() ? undefined : saved
+  /** Says whether it is saved, and she is still here. */
+  async function saveDraft() {
+    if (!isComplete()) return false
+    let isSaved = false
+    await start('save', () => save().then(() => (isSaved = true)), '草稿保存失败')
+    return isSaved && !hasLeft()
   }
 
   /** The scores that are published are those saved here. */
   async function leaveTable() {
     if (!form.value.rows.length) return toast('请至少录入一名学生的分数记录！')
-    if (!(await table.checkScores())) return
     if (!edited) {
       if (!isComplete()) return
       let roster: StudentRecord[] | undefined
       await run(async () => (roster = await table.findOwners()))
-      if (!(await table.warn(roster)) || !(await saveDraft(roster))) return
+      if (!(await table.checkNames(roster))) return
     }
+    await table.checkScores()
+    if (!edited && !((await table.checkAbsent()) && (await saveDraft()))) return
     form.value.step = 4
   }
 
@@ -127,10 +124,7 @@ export function useScoreWizard(
     return start(
       'publish',
       async () => {
-        // Since then, a pupil may have changed class, or the class may have a new list.
-        const roster = await findPupils(form.value)
-        if (table.hasNewUnknown() && !(await table.warn(roster, true))) return
-        await draft.send(() => publish(roster))
+        await draft.send(publish)
         opener.emit('polishWizard', publicationOf(form.value))
         isPublished.value = true
       },
@@ -144,6 +138,7 @@ export function useScoreWizard(
     return start(
       'save',
       async () => {
+        keepEntered(form.value, edited, await loadPublished(sheetId))
         await draft.send((sheet) => editSheet(sheetId, editOf(sheet)))
         opener.emit('updateSheet', editOf(form.value))
         if (await uncovered()) await navigateBackOrHome()
@@ -164,10 +159,9 @@ export function useScoreWizard(
     stepBack,
     next,
     takeImport: table.take,
-    checkTable: () => Promise.all([table.findOwners(), table.checkScores()]),
+    findOwners: table.findOwners,
     saveDraft: async () => {
-      const saved = await saveDraft()
-      if (saved) toast(saved)
+      if (await saveDraft()) toast('草稿已保存')
     },
     choosePreview,
     publishSheet,

@@ -1,7 +1,7 @@
 import type { StudentRecord } from '@/api/classes/pupils'
 import type { ModalOptions } from '@/platform/dialogs'
 import { haveOneName, pupilIdOf } from './rowPupils'
-import { missesScores, type SheetForm } from './sheetForm'
+import type { SheetForm } from './sheetForm'
 
 /** The rows whose scores no parent will see. */
 export const unknownRows = ({ rows, classId }: SheetForm) =>
@@ -14,30 +14,19 @@ export const unknownRows = ({ rows, classId }: SheetForm) =>
 export const foreignRows = (form: SheetForm, roster?: StudentRecord[]) =>
   unknownRows(form).filter((row) => roster?.every((pupil) => !haveOneName(pupil, row)))
 
-/**
- * What the teacher should know before she goes on with the table, if there is anything. Who is absent
- * she is told once.
- */
-export function pupilWarning(
-  form: SheetForm,
-  roster?: StudentRecord[],
-  knowsAbsent = false,
-): ModalOptions | undefined {
-  const isAbsent = !knowsAbsent && form.rows.some((row) => missesScores(row, form.subjects))
-  const unknown = unknownRows(form).length
+/** Before a pupil whose name was misread counts as absent. */
+export function unknownWarning(form: SheetForm, roster?: StudentRecord[]): ModalOptions {
   const foreign = foreignRows(form, roster).length
-  const deleteText = foreign && foreign < form.rows.length ? `移除这${foreign}名学生` : undefined
-  const notice = unknown && `${unknown}名学生不在班级名单，家长看不到，但会计入排名和平均分`
-  if (isAbsent) {
-    const content = '请问是否继续下一步？若继续则该学生会被标记为【缺考】'
-    return {
-      title: '发现未录入成绩的学生',
-      content: notice ? `${content}。另外，${notice}。` : content,
-      deleteText,
-    }
+  return {
+    title: '发现不在班级名单的学生',
+    content: `${unknownRows(form).length}名学生不在班级名单，家长看不到。姓名可能有误，请核对。`,
+    confirmText: '去核对',
+    cancelText: '继续下一步',
+    deleteText: foreign && foreign < form.rows.length ? `移除这${foreign}名学生` : undefined,
   }
-  if (notice) {
-    return { title: '发现不在班级名单的学生', content: `${notice}。请问是否继续？`, deleteText }
-  }
-  return undefined
+}
+
+export const absentWarning: ModalOptions = {
+  title: '发现未录入成绩的学生',
+  content: '请问是否继续下一步？若继续则该学生会被标记为【缺考】',
 }

@@ -26,8 +26,8 @@ export interface SheetForm {
   /** What parents see. */
   visible: StatConfig
   requireSignature: boolean
-  /** The draft as this phone last saved or loaded it: all else was changed here. */
-  saved?: SheetForm
+  /** The draft that this phone last saved or loaded. */
+  saved?: Pick<SheetForm, 'classId' | 'sheetId'>
 }
 
 export interface SubjectForm {

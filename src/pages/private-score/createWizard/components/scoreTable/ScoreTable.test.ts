@@ -71,19 +71,25 @@ it('says which row is nobody’s, until its name is corrected', async () => {
   expect(unknown()).toBe(1)
 })
 
-it('takes a row that is chosen for a pupil out of the table only until that is cancelled', async () => {
+it.each([
+  ['取消', ['1', '张伟', null], { 语文: null, 数学: 80 }, 2],
+  ['保存', ['1', '张伟', 95], { 语文: 95, 数学: 80 }, 1],
+])('gives a row to the pupil who is chosen for it once it is saved: %s', async (...expected) => {
+  const [button, first, scores, count] = expected
   const { table, edit, stored } = open(['张伟', '张伟'], ['张伟', '张伟'])
   const [own, read] = table.props('modelValue').rows
   Object.assign(own, { studentId: '1', scores: { 语文: null, 数学: 80 } })
-  read.scores.数学 = null
   await edit(1, '张伟', '95')
   const editor = table.getComponent(RowEditor)
   await editor.getComponent(UnknownPupil).vm.$emit('choose', { id: '1', name: '张伟' })
-  expect(stored()).toEqual([['1', '张伟', 95]])
-  expect(editor.get<HTMLInputElement>('#row-score-1').element.value).toBe('80')
-  await editor.get('footer button').trigger('click')
   expect(stored()).toHaveLength(2)
-  expect(own.scores).toEqual({ 语文: null, 数学: 80 })
+  expect(editor.text()).not.toContain('不在班级名单')
+  const [cancel] = editor.findAll('footer button')
+  await (button === '取消' ? cancel.trigger('click') : editor.get('form').trigger('submit'))
+  expect(stored()[0]).toEqual(first)
+  expect(table.props('modelValue').rows[0].scores).toEqual(scores)
+  expect(stored()).toHaveLength(count)
+  expect(read.name).toBe('张伟')
 })
 
 it('gives a wrongly chosen pupil his own scores back as soon as the name is corrected', async () => {
