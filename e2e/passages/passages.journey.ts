@@ -58,7 +58,7 @@ it('prints passages of a textbook without what the teacher has hidden', async ()
 
   const { questions, answers } = await readPdf(server, newestQuestion(server).id)
   expect(questions).toContain(
-    '姓名学号成绩山行yuǎnhánshānshíjìngxié，白云生处有人家。停车坐爱枫林晚，fēng叶红于二月花。',
+    '姓名学号成绩山行，白云生处有人家。停车坐爱枫林晚，fēng叶红于二月花。',
   )
   expect(answers.replace(/\p{Script=Latin}/gu, '')).toContain(
     '（答案）山行远上寒山石径斜，白云生处有人家。停车坐爱枫林晚，枫叶红于二月花',

@@ -63,7 +63,7 @@ declare module '@/api/calls' {
     }
     'POST /user/zc/statistic/scoreLevel': {
       again: 'reads'
-      body: ExportTarget
+      body: { batchId?: string; homeworkId?: string }
       reply: ScoreLevel[]
     }
     'POST /user/zc/statistic/studentScoresByLevel': {
@@ -97,7 +97,7 @@ export const getFrequentErrors = async (quesType: string, target: ExportTarget) 
     ),
   )
 
-export const getScoreLevels = async (target: ExportTarget) =>
+export const getScoreLevels = async (target: { batchId?: string; homeworkId?: string }) =>
   requireList(await apiClient.post('/user/zc/statistic/scoreLevel', target))
 
 export const getScoresOfLevel = async (homeworkId: string, level: string) =>

@@ -6,7 +6,7 @@ import { stubService } from '@/testSupport'
 import { useBlanks } from './useBlanks'
 import { newPassageQuestion } from './usePassageSheet'
 
-const { tap, correct, addMissing } = effectScope().run(useBlanks)!
+const { tap, correct } = effectScope().run(useBlanks)!
 const config = { ...newPassageQuestion().config, showPy: true }
 const passageOf = (text: string, textMark: Passage['textMark'] = []): Passage =>
   reactive({ title: '', titleMark: [], text, textMark })
@@ -54,27 +54,4 @@ it('gives a blank that was typed over its new character and pinyin', async () =>
     { start: 2, end: 3, text: '月', pinyin: 'yuè' },
   ])
   expect(calls).toHaveLength(2)
-})
-
-it('asks once for the pinyin of all blanks that were made without it', async () => {
-  const calls = stubService(() => ({
-    code: 200,
-    data: [
-      { word: '星星', pinyin: 'xīng xīng' },
-      { word: '月', pinyin: 'yuè' },
-    ],
-  }))
-  const star = { start: 0, end: 3, text: '星星，' }
-  const moon = { start: 0, end: 1, text: '月' }
-  const known = { start: 1, end: 2, text: '明', pinyin: 'míng' }
-  const passages = [passageOf('星星，月', [star]), passageOf('月明', [moon, known])]
-  await addMissing(passages)
-  expect(calls.map(({ body }) => body)).toEqual([{ wordText: '星星 月' }])
-  expect(passages.flatMap(({ textMark }) => textMark.map(({ pinyin }) => pinyin))).toEqual([
-    'xīng xīng',
-    'yuè',
-    'míng',
-  ])
-  await addMissing(passages)
-  expect(calls).toHaveLength(1)
 })

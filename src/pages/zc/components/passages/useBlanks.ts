@@ -30,24 +30,8 @@ export function useBlanks() {
     if (silent.length) return askForPinyin(silent, addPinyin)
   }
 
-  /** For blanks that were made while no pinyin was shown. One request has them all. */
-  function addMissing(passages: Passage[]) {
-    const silent = passages.flatMap(({ textMark }) => textMark).filter(({ pinyin }) => !pinyin)
-    const words = new Set(silent.map(wordOf).filter(Boolean))
-    const add = async () => {
-      const found = await getPinyin([...words].join(' '))
-      for (const mark of silent) {
-        mark.pinyin = found.find(({ word }) => word === wordOf(mark))?.pinyin
-      }
-    }
-    if (words.size) return run(() => withLoading('生成拼音中……', add), '拼音获取失败，请重新选择')
-  }
-
-  return { tap, correct, addMissing }
+  return { tap, correct }
 }
-
-/** What of a blank has pinyin. */
-const wordOf = ({ text }: BlankMark) => text.replace(/\P{Script=Han}/gu, '')
 
 async function addWithPinyin(passage: Passage, blank: BlankMark) {
   const [{ pinyin }] = await getPinyin(blank.text)
@@ -72,6 +56,6 @@ function correctMarks(text: string, marks: BlankMark[]): BlankMark[] {
 
 async function addPinyin(mark: BlankMark) {
   const { text } = mark
-  const [{ pinyin }] = await getPinyin(wordOf(mark))
+  const [{ pinyin }] = await getPinyin(text.replace(/\P{Script=Han}/gu, ''))
   if (mark.text === text) mark.pinyin = pinyin
 }
