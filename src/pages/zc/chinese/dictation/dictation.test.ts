@@ -6,6 +6,7 @@ it.each([
   { text: '', words: '春天 花朵', becomes: '春天 花朵' },
   { text: '小草', words: '春天', becomes: '小草 春天' },
   { text: '小草 ', words: '春天', becomes: '小草 春天' },
+  { text: '小草\n', words: '春天', becomes: '小草\n春天' },
 ])('"$text" and "$words" become "$becomes"', ({ text, words, becomes }) =>
   expect(addWords(text, words)).toBe(becomes),
 )

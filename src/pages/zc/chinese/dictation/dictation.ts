@@ -14,9 +14,9 @@ export const newDictation = (type: string | undefined): DictationQuestion => {
   return { ...kind, text: '' }
 }
 
-/** One blank separates the new words from those that are there. */
+/** One blank or line separates the new words from those that are there. */
 export const addWords = (text: string, words: string) =>
-  text && !text.endsWith(' ') ? `${text} ${words}` : text + words
+  /[^ \n]$/.test(text) ? `${text} ${words}` : text + words
 
 export interface DictationForm {
   /** Missing until one is typed: then it is that of the tab, to which a finger may also stray. */
