@@ -132,6 +132,7 @@ it('adds a sheet to the latest batch of a question, also when the first reply is
   await see('可能已经提交批改，请先查看批改状态')
   await tap('知道啦')
   await tap('提交')
+  await tap('没有找到，再次提交')
   await see('提交成功')
   expect(currentPath()).toBe('/pages/zc/chinese/correctRecord/index')
   await see('批改中')

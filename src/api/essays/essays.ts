@@ -100,10 +100,7 @@ declare module '@/platform/appEvents' {
 declare module '@/api/calls' {
   interface Calls {
     'GET /user/record/info/today/submit': { reply: { remainNum?: number | null } }
-    /**
-     * Code 2027: these essays have already been submitted. With one more among them, all would be
-     * graded again.
-     */
+    /** Code 2027: these essays have already been submitted. */
     'POST /user/zw/info/batch/submit': { again: 'adds'; body: EssayBatch }
     'GET /user/record/info/page/:batchId': { reply: EssayRecord[] }
     'GET /user/record/info/result/v2/:id': { reply: EssayReply }

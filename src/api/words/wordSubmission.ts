@@ -27,12 +27,8 @@ export interface QuestionSheets {
 
 declare module '@/api/calls' {
   interface Calls {
-    /**
-     * Code 2027: these sheets have already been submitted. With one more among them, all would be
-     * graded again.
-     */
     'POST /user/zc/v2/submit/batch': { again: 'adds'; body: WordBatch }
-    /** Likewise. */
+    /** Code 2027: these sheets have already been submitted. */
     'POST /user/zc/submit/zcSubmit': { again: 'adds'; body: QuestionSheets }
     'GET /user/zc/record/latestBatch/:questionId': { reply: string | null }
   }

@@ -25,8 +25,8 @@ export interface Stack<Form = unknown> {
   page?: string
   /** The camera is opening the upload page again: it asks nothing. */
   isHandedOver?: boolean
-  /** The works as they were sent last; without a reply, they may have arrived. */
-  sent?: UploadWorkItem[]
+  /** The works were sent; without a reply, they may have arrived. */
+  sent?: boolean
   /** The same of what was sent by the form alone, such as homework for classes. */
   isFormSent?: boolean
 }

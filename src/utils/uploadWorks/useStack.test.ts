@@ -30,7 +30,6 @@ const stack = (kind: string, form: string, ...works: CardWork[]): Stack<string> 
   form,
   works,
 })
-const sentWork = (_id: string, name = '') => ({ _id, name, userImgAnswerList: [{ imgUrl: '1' }] })
 const stored = (name = 'imgList') => storedValues.get<Stack<string>>(name)
 
 /** Opens an upload page whose own works are graded by `form`. */
@@ -146,9 +145,8 @@ it.each([
   { replies: [never], question: asksToLook },
   { replies: [lost], question: asksToLook },
   { replies: [lost, refused], question: asksToLook },
-  // The service knows these works, although this phone doesn't remember why.
-  { replies: [repeated], question: asksToLook },
-  { replies: [lost, repeated], question: undefined },
+  { replies: [repeated], question: offersUnsent },
+  { replies: [lost, repeated], question: asksToLook },
   { replies: [refused, undefined], question: undefined },
 ])('after the replies $replies, the next page asks: $question', async ({ replies, question }) => {
   const page = await openPage()
@@ -158,6 +156,8 @@ it.each([
     const submit = () => (reply === never ? new Promise(() => {}) : Promise.reject(reply))
     void page.send(reply ? submit : async () => {}).catch(() => {})
     await flushPromises()
+    // She has looked, and not found them.
+    if (dialogs.modals.length) await answer('refused')
   }
   // The page may still change before it is closed.
   page.works.value[0].name = '周可'
@@ -168,70 +168,17 @@ it.each([
   expect(dialogs.modals.map(({ title }) => title)).toEqual(question ? [question] : [])
   if (!question) return
   await answer(question === asksToLook ? 'refused' : 'confirmed')
-  expect(next.ids()).toEqual(['a'])
-  // Only a reply can tell that they were not sent.
-  expect(stored()?.sent).toEqual(question === asksToLook ? [sentWork('a')] : undefined)
+  expect([next.ids(), stored()?.sent]).toEqual([['a'], undefined])
 })
 
-/** What the service has, which knows a list that it has received before. */
-const gradedEssays = (hasFirst: boolean) => {
-  const lists: string[][] = []
-  let isFirst = true
-  return {
-    lists,
-    async submit(sent: { _id: string }[]) {
-      const ids = sent.map(({ _id }) => _id)
-      if (lists.some((list) => list.join() === ids.join())) throw repeated
-      if (hasFirst || !isFirst) lists.push(ids)
-      if (isFirst) throw ((isFirst = false), lost)
-    },
-  }
-}
-
-it.each([true, false])(
-  'sends what may have arrived (%s) before an essay that was added since: none is graded twice',
-  async (hasArrived) => {
-    const page = await openPage()
-    const service = gradedEssays(hasArrived)
-    page.works.value = [work('a', '1')]
-    await flushPromises()
-    await page.send(service.submit).catch(() => {})
-    page.works.value.push(work('b', '2'))
-    await flushPromises()
-    await page.send(service.submit)
-    expect(service.lists).toEqual([['a'], ['b']])
-    expect([dialogs.modals, stored()]).toEqual([[], undefined])
-  },
-)
-
-it('sends the latest remark, and asks nothing about essays that were refused after others arrived', async () => {
-  const page = await openPage()
-  page.works.value = [work('a', '1')]
-  await flushPromises()
-  const submit = vi.fn().mockRejectedValueOnce(lost).mockRejectedValueOnce(repeated)
-  await page.send(submit).catch(() => {})
-  page.works.value[0].name = '周可'
-  page.works.value.push(work('b', '1'))
-  await flushPromises()
-  submit.mockRejectedValueOnce(refused)
-  await expect(page.send(submit)).rejects.toBe(refused)
-  await page.send(submit)
-  const sent = submit.mock.calls.map(([works]) => works)
-  expect(sent.slice(1)).toEqual([[sentWork('a', '周可')], [sentWork('b')], [sentWork('b')]])
-  expect([dialogs.modals, stored()]).toEqual([[], undefined])
-})
-
-it.each([
-  ['has a page more', true, [work('a', '1', '2')]],
-  ['is known to a service that never tells', false, [work('a', '1')]],
-])('asks before a work is sent again that %s', async (_, knowsWorks, changed) => {
+it('asks before works are sent again, and sends them with those added since', async () => {
   const open = vi.spyOn(pages, 'relaunch').mockResolvedValue(undefined)
-  const page = await openPage('essay', 'own', [], { knowsWorks })
+  const page = await openPage()
   page.works.value = [work('a', '1')]
   await flushPromises()
   const submit = vi.fn().mockRejectedValueOnce(lost)
   await page.send(submit).catch(() => {})
-  page.works.value = changed
+  page.works.value.push(work('b', '2'))
   const sending = page.send(submit).catch((error) => error)
   await answer('confirmed')
   expect(failureMessage(await sending, '系统错误')).toBe('')
@@ -239,21 +186,21 @@ it.each([
   const again = page.send(submit)
   await answer('refused')
   await again
-  expect(submit).toHaveBeenCalledTimes(2)
+  expect(submit.mock.lastCall?.[0]).toMatchObject([{ _id: 'a' }, { _id: 'b' }])
+  expect(stored()).toBeUndefined()
 })
 
 it('offers photos as unsent ones, although their homework may have reached the classes', async () => {
   const left = { ...stack('essay', 'spring', work('a', '1')), isFormSent: true }
   storedValues.set('imgList', left)
-  const page = await openPage('essay', 'own', [], { knowsWorks: false })
+  const page = await openPage()
   expect(dialogs.modals.map(({ title }) => title)).toEqual([offersUnsent])
   await answer('confirmed')
   expect([page.ids(), stored()?.isFormSent]).toEqual([['a'], true])
 })
 
 it('does not ask again about works that she has not found, although she has changed them since', async () => {
-  const sent = [sentWork('a')]
-  storedValues.set('imgList', { ...stack('essay', 'spring', work('a', '1')), sent })
+  storedValues.set('imgList', { ...stack('essay', 'spring', work('a', '1')), sent: true })
   const page = await openPage()
   await answer('refused')
   page.works.value = [work('a', '1', '2')]
@@ -272,8 +219,7 @@ it.each([
   { choice: 'deleted', what: 'has found them', left: false },
 ] as const)('works that may have been sent stay while the teacher $what: $left', async (given) => {
   const open = vi.spyOn(pages, 'relaunch').mockResolvedValue(undefined)
-  const sent = [sentWork('a')]
-  storedValues.set('imgList', { ...stack('essay', 'spring', work('a', '1')), sent })
+  storedValues.set('imgList', { ...stack('essay', 'spring', work('a', '1')), sent: true })
   await openPage()
   await answer(given.choice)
   const opened = given.left ? [['/pages/index/index']] : []
@@ -310,7 +256,7 @@ it('asks before homework is given to classes again, though its form is as it was
 })
 
 it('asks nothing about works when only homework by the same form may have arrived', async () => {
-  const page = await openPage('essay', 'own', [], { knowsWorks: false })
+  const page = await openPage()
   page.works.value = [work('a', '1')]
   await flushPromises()
   const publish = vi.fn().mockRejectedValueOnce(lost)
@@ -328,9 +274,9 @@ it('asks nothing about works when only homework by the same form may have arrive
 
 it('does not send again unasked what the camera hands over after a lost reply', async () => {
   const camera = [work('a', '1'), work('b', '2')]
-  const left = { ...stack('essay', 'spring'), camera, isHandedOver: true, sent: [sentWork('a')] }
+  const left = { ...stack('essay', 'spring'), camera, isHandedOver: true, sent: true }
   storedValues.set('imgList', left)
-  const page = await openPage('essay', 'own', [], { knowsWorks: false })
+  const page = await openPage()
   const submit = vi.fn()
   void page.send(submit).catch(() => {})
   await vi.waitFor(() => expect(dialogs.modals).toHaveLength(1))

@@ -8,12 +8,11 @@ import {
   type Ref,
 } from 'vue'
 import type { AnswerImage, UploadWorkItem } from '@/api/essays/essays'
-import { failureCode, isReplyLost } from '@/api/failure'
+import { isReplyLost } from '@/api/failure'
 import { askModal, type ModalAnswer, type ModalOptions } from '@/platform/dialogs'
 import { onPageShow, openPage, topPage } from '@/platform/pages'
 import type { StorageKey } from '@/platform/storage'
 import { useUserStore } from '@/stores/modules/user'
-import { isSame } from '@/utils/mergeEdits'
 import { askToLook, confirmAgain } from '@/utils/page/askToLook'
 import { useBusy } from '@/utils/page/useBusy'
 import {
@@ -40,14 +39,14 @@ interface Options<Form> {
   hasContent?: () => boolean
   /** Offers what a closed page has left. */
   question?: ModalOptions
-  /** The service refuses works that it has received before, if they are sent without others. */
-  knowsWorks?: boolean
   /** Deletes what else is kept under the stack's name. */
   discard?: (name: string) => void
 }
 
+type LeftStack<Form> = HeldStack<Form> & { stack: Stack<Form> }
+
 interface Choice<Form> {
-  left?: HeldStack<Form> & { stack: Stack<Form> }
+  left?: LeftStack<Form>
   answer?: ModalAnswer
 }
 
@@ -59,13 +58,11 @@ export function useStack<Form>(list: WorkList, options: Options<Form>) {
   const { works } = list
   const isBegun = () => !works.value.every(isEmptyWork)
   const { place = 'imgList', kind, form, hasContent = isBegun, question, discard } = options
-  const { formerKind, fits = () => true, knowsWorks = true } = options
+  const { formerKind, fits = () => true } = options
   const user = useUserStore()
   const closed = new Promise<void>((resolve) => onScopeDispose(resolve))
   /** Where they are stored; unknown until the teacher has decided about an earlier stack. */
   const key = shallowRef<StorageKey<Stack<Form>>>()
-  /** She has looked for what may have arrived, and not found it. */
-  let hasLooked = false
 
   /**
    * Offers what a closed page has left, and otherwise begins a new stack. With pictures, it is about
@@ -86,7 +83,7 @@ export function useStack<Form>(list: WorkList, options: Options<Form>) {
       const left = await holdNext()
       if (!left) return {}
       const isExpected = images.length > 0 || left.stack.isHandedOver
-      const answer = isExpected ? 'confirmed' : await ask(left.stack)
+      const answer = isExpected ? 'confirmed' : await ask(left)
       if (answer !== 'refused') return { left, answer }
       const next = await choose()
       // Held until then, so that the next one is found.
@@ -106,15 +103,14 @@ export function useStack<Form>(list: WorkList, options: Options<Form>) {
     if (left && answer === 'confirmed') {
       form.value = left.stack.form ?? form.value
       takeUp(left.stack)
-      // The service knows better, if it can tell.
-      if (!knowsWorks && hasLooked) save({ sent: undefined, isFormSent: undefined })
     } else if (images.length) works.value = [newWork(images)]
     return answer === 'confirmed'
   }
 
-  async function ask({ sent, isFormSent, works: left }: Stack<Form>): Promise<ModalAnswer> {
+  async function ask(left: LeftStack<Form>): Promise<ModalAnswer> {
+    const { sent, isFormSent, works: unsentWorks } = left.stack
     // Photos beside a form that was sent without them are unsent ones.
-    if (sent || (isFormSent && left.every(isEmptyWork))) return askWhetherSent()
+    if (sent || (isFormSent && unsentWorks.every(isEmptyWork))) return askWhetherSent(left)
     const unsent = {
       title: '温馨提示',
       content: '检测到您有上次未提交的图片，是否继续编辑',
@@ -126,7 +122,7 @@ export function useStack<Form>(list: WorkList, options: Options<Form>) {
   }
 
   /** Works that may have arrived are not unsent ones: the teacher has to look first. */
-  async function askWhetherSent(): Promise<ModalAnswer> {
+  async function askWhetherSent({ key: own, stack }: LeftStack<Form>): Promise<ModalAnswer> {
     const isMissing = await askToLook({
       title: `上次的${list.noun}可能已经提交`,
       content: '提交以后没有收到回复。请先到首页查看，那里没有再继续提交。',
@@ -136,7 +132,7 @@ export function useStack<Form>(list: WorkList, options: Options<Form>) {
       closed,
     })
     if (isMissing === undefined) return 'dismissed'
-    hasLooked = isMissing
+    if (isMissing) own.set({ ...stack, sent: undefined, isFormSent: undefined })
     return isMissing ? 'confirmed' : 'deleted'
   }
 
@@ -159,7 +155,6 @@ export function useStack<Form>(list: WorkList, options: Options<Form>) {
       works: works.value,
       ...change,
     }
-    list.sentBefore.value = Array.isArray(stack.sent) ? stack.sent.length : 0
     if (isWorthKeeping.value || stack.camera || stack.isFormSent) key.value.set(stack)
     else key.value.remove()
   }
@@ -190,61 +185,37 @@ export function useStack<Form>(list: WorkList, options: Options<Form>) {
     if (stack?.camera) takeUp(stack)
   })
 
-  type Submit = (sent: UploadWorkItem[]) => Promise<unknown>
+  /** Marked before: the app may be closed, or the reply get lost, when it has arrived. */
+  async function sendMarked<Reply>(
+    mark: 'sent' | 'isFormSent',
+    place: string,
+    request: () => Promise<Reply>,
+  ): Promise<Reply> {
+    const isAgain = key.value?.get()?.[mark]
+    if (isAgain) await confirmAgain(place, closed)
+    save({ [mark]: true })
+    try {
+      return await request()
+    } catch (error) {
+      if (!isReplyLost(error)) save({ [mark]: isAgain })
+      throw error
+    }
+  }
 
   /** Sends the works, and then forgets them. */
-  async function send(submit: Submit) {
-    const sent = key.value?.get()?.sent
-    let unsent = works.value
-    if (knowsWorks && Array.isArray(sent) && sent.every(isUnchanged)) {
-      const isSent = ({ _id }: UploadWorkItem) => sent.some((work) => work._id === _id)
-      // With others among them, the service would take them for new ones.
-      await sendMarked(list.toSubmit().filter(isSent), submit, true)
-      unsent = works.value.filter((work) => !isSent(work))
-      if (unsent.length) {
-        discardWorks(works.value.filter(isSent))
-        works.value = unsent
-        save({ sent: undefined })
-      }
-    } else if (sent && !hasLooked) await confirmAgain('首页', closed)
-    if (unsent.length) await sendMarked(list.toSubmit(), submit)
+  async function send(submit: (sent: UploadWorkItem[]) => Promise<unknown>) {
+    await sendMarked('sent', '首页', () => submit(list.toSubmit()))
     const own = key.value
     // A late change, before the page closes, must not store them again.
     key.value = undefined
     if (own) remove(own, works.value)
   }
 
-  const isUnchanged = ({ _id, userImgAnswerList }: UploadWorkItem) =>
-    works.value.some((work) => isSame([work._id, work.userImgAnswerList], [_id, userImgAnswerList]))
-
-  /** They are marked before: the app may be closed, or the reply get lost, when they have arrived. */
-  async function sendMarked(sent: UploadWorkItem[], submit: Submit, isAgain = false) {
-    const earlier = key.value?.get()?.sent
-    save({ sent })
-    try {
-      await submit(sent)
-    } catch (error) {
-      const isRepeated = knowsWorks && failureCode(error) === alreadySubmittedCode
-      if (isReplyLost(error)) hasLooked = false
-      else if (!isRepeated) save({ sent: earlier })
-      // Otherwise they have arrived before, when only the reply got lost.
-      if (!isRepeated || !isAgain) throw error
-    }
-  }
-
   /** Sends what the works are graded by without them, such as homework for classes. They stay. */
   async function sendForm<Reply>(request: () => Promise<Reply>): Promise<Reply> {
-    const isAgain = key.value?.get()?.isFormSent
-    if (isAgain) await confirmAgain('作业列表', closed)
-    save({ isFormSent: true })
-    try {
-      const reply = await request()
-      save({ isFormSent: undefined })
-      return reply
-    } catch (error) {
-      if (!isReplyLost(error)) save({ isFormSent: isAgain })
-      throw error
-    }
+    const reply = await sendMarked('isFormSent', '作业列表', request)
+    save({ isFormSent: undefined })
+    return reply
   }
 
   return { name: computed(() => key.value?.name), open, openCamera, send, sendForm }

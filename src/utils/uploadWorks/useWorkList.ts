@@ -40,8 +40,6 @@ export const hasPictures = ({ listId, userImgAnswerList }: CardWork) =>
 /** The works that a page prepares for grading, one card each. */
 export function useWorkList({ noun, unit = '篇', maxPictures }: WorkListOptions) {
   const works = ref([newWork()])
-  /** So many of them may have arrived: then today's quota has counted them already. */
-  const sentBefore = ref(0)
 
   function add() {
     works.value.push(newWork())
@@ -92,5 +90,5 @@ export function useWorkList({ noun, unit = '篇', maxPictures }: WorkListOptions
   const toSubmit = (): UploadWorkItem[] =>
     works.value.map(({ _id, name, userImgAnswerList }) => ({ _id, name, userImgAnswerList }))
 
-  return { works, sentBefore, noun, maxPictures, add, remove, isUploadedSoon, areReady, toSubmit }
+  return { works, noun, maxPictures, add, remove, isUploadedSoon, areReady, toSubmit }
 }

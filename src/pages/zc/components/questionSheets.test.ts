@@ -1,7 +1,6 @@
 import { flushPromises, mount } from '@vue/test-utils'
-import { expect, it, onTestFinished, vi } from 'vitest'
+import { expect, it, onTestFinished } from 'vitest'
 import type { Component } from 'vue'
-import type { QuestionSheets } from '@/api/words/wordSubmission'
 import SubmitBatch from '@/pages/zc/chinese/submitBatch.vue'
 import Upload from '@/pages/zc/upload/index.vue'
 import { dialogs } from '@/platform/dialogs'
@@ -37,41 +36,6 @@ it.each<[keyof typeof pages, string]>([
   onTestFinished(() => view.unmount())
   await flushPromises()
   expect(dialogs.modals).toHaveLength(1)
-})
-
-it('sheets that were added after a lost reply join the batch of the others', async () => {
-  const sent: unknown[] = []
-  stubService(({ path, body }) => {
-    if (path.includes('latestBatch')) return { code: 200, data: sent.length ? 'new' : null }
-    if (!path.includes('zcSubmit')) return { code: 200, data: null }
-    const { batchId, zcList } = body as QuestionSheets
-    sent.push([batchId, zcList.length])
-    return { code: sent.length === 1 ? 2027 : 200 }
-  })
-  const expireTime = Date.now() + 3_600_000
-  useUserStore().setLoginInfo({ token: 'token', expireTime } as never)
-  const works = ['1', '2'].map((_id) => ({
-    _id,
-    listId: _id,
-    name: '',
-    userImgAnswerList: [{ imgUrl: _id }],
-  }))
-  storedValues.set('imgList', { kind: sheetsOf('7'), form: {}, works, sent: works.slice(0, 1) })
-  const [page, address] = pages['the page of records']
-  await openTestPage(address)
-  const view = mount(page, { global: { provide: { [pageKey as symbol]: topPage()! } } })
-  onTestFinished(() => view.unmount())
-  await vi.waitFor(() => dialogs.modals[0].answer('refused'))
-  await flushPromises()
-  await view
-    .findAll('button')
-    .find((button) => button.text() === '提交')!
-    .trigger('click')
-  await vi.waitFor(() => expect(sent).toHaveLength(2))
-  expect(sent).toEqual([
-    [null, 1],
-    ['new', 1],
-  ])
 })
 
 const question = (id: string) => ({ id, name: '', type: 'Dictation', typeStr: '' }) as const
