@@ -43,14 +43,15 @@ it('keeps the picked pupils when they could not be registered', async () => {
   const { page, batch, tap } = await open(() =>
     isOnline ? undefined : { code: 500, msg: '系统繁忙' },
   )
+  const isOpen = () => batch.getComponent({ name: 'van-popup' }).props('show')
   await tap('批量登记', page)
   await tap('小明')
   isOnline = false
   await tap('确认')
-  expect([dialogs.toast?.text, batch.vm.isOpen()]).toEqual(['系统繁忙', true])
+  expect([dialogs.toast?.text, isOpen()]).toEqual(['系统繁忙', true])
   isOnline = true
   await tap('确认')
-  expect([dialogs.toast?.text, batch.vm.isOpen()]).toEqual(['小明：已交', false])
+  expect([dialogs.toast?.text, isOpen()]).toEqual(['小明：已交', false])
 })
 
 it('gives points once, although the reply gets lost and the teacher taps on', async () => {

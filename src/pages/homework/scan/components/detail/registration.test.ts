@@ -1,4 +1,4 @@
-import { flushPromises, mount } from '@vue/test-utils'
+import { mount } from '@vue/test-utils'
 import { expect, it, onTestFinished, vi } from 'vitest'
 import { defineComponent } from 'vue'
 import { dialogs } from '@/platform/dialogs'
@@ -32,15 +32,11 @@ const classOf = (size: number) =>
     submitStatus: index % 2 ? '1' : '0',
   }))
 
-const isRegistration = ({ path }: ServiceCall) => /register|deleteRecord/.test(path)
-
 it('registers pupil after pupil, also past one that fails, and reports it', async () => {
   const refused = ({ body }: ServiceCall) => (body as { studentId: string }).studentId === '5'
-  const every = stubService((call) => {
-    if (!isRegistration(call)) return { code: 200, data: classOf(9) }
+  const sent = stubService((call) => {
     return refused(call) ? { code: 500, msg: '系统繁忙' } : { code: 200 }
   })
-  const sent = () => every.filter(isRegistration)
   let reloads = 0
   const { setStatus } = setUp(() =>
     useRegistration(
@@ -51,96 +47,22 @@ it('registers pupil after pupil, also past one that fails, and reports it', asyn
   )
   const pupils = classOf(9).map(toPupil)
   await setStatus(pupils)
-  expect(sent().map(({ body }) => body)).toEqual(
+  expect(sent.map(({ body }) => body)).toEqual(
     ['1', '3', '5', '7', '9'].map((studentId) => ({ homeworkId: '7', studentId })),
   )
   expect([dialogs.toast?.text, dialogs.loading, reloads]).toEqual(['系统繁忙', undefined, 1])
 
   await setStatus(pupils, missing)
-  expect(
-    sent()
-      .slice(5)
-      .every(({ path }) => path.endsWith('/deleteRecord')),
-  ).toBe(true)
+  expect(sent.slice(5).every(({ path }) => path.endsWith('/deleteRecord'))).toBe(true)
   expect(dialogs.toast?.text).toBe('已将 4 名学生登记为未交')
 
   await setStatus([pupils[0]], missing)
-  expect([sent().length, reloads]).toEqual([9, 2])
+  expect([sent.length, reloads]).toEqual([9, 2])
 })
-
-it('leaves out whom a colleague has registered since the teacher began to choose', async () => {
-  const seen = classOf(5).map(toPupil)
-  const latest = classOf(5).map((pupil) =>
-    pupil.studentId === '3' ? { ...pupil, submitStatus: '1', itemCode: 'excellent' } : pupil,
-  )
-  const calls = stubService((call) => ({
-    code: 200,
-    data: isRegistration(call) ? null : latest,
-  }))
-  const { setStatus } = setUp(() =>
-    useRegistration(
-      '7',
-      () => true,
-      async () => {},
-    ),
-  )
-  const late = { id: 'late', name: '补交' }
-  const registered = () =>
-    calls.filter(isRegistration).map(({ body }) => (body as { studentId: string }).studentId)
-  await setStatus(
-    seen.filter(({ id }) => ['1', '3', '5'].includes(id)),
-    late,
-  )
-  expect(registered()).toEqual(['1', '5'])
-  expect(dialogs.toast?.text).toBe('已将 2 名学生登记为补交，1 名学生刚刚已登记，没有更改')
-  await setStatus([seen[2]], late, true)
-  expect([registered(), dialogs.toast?.text]).toEqual([['1', '5'], '1 名学生刚刚已登记，没有更改'])
-})
-
-it.each([
-  {
-    chosen: 'late',
-    asked: '学生3刚刚已被登记为“优秀”，要改为“补交”吗？',
-    answer: 'confirmed',
-    sent: 0,
-  },
-  {
-    chosen: 'late',
-    asked: '学生3刚刚已被登记为“优秀”，要改为“补交”吗？',
-    answer: 'refused',
-    sent: 1,
-  },
-  { chosen: 'excellent', sent: 1 },
-] as const)(
-  'asks before a tap replaces what a colleague has just given: $chosen, $answer',
-  async ({ chosen, asked, answer, sent }) => {
-    const [, , seen] = classOf(3).map(toPupil)
-    const given = { submitStatus: '1', itemCode: 'excellent', itemName: '优秀' }
-    const data = classOf(3).map((pupil) => ({
-      ...pupil,
-      ...(pupil.studentId === '3' && given),
-    }))
-    const calls = stubService(() => ({ code: 200, data }))
-    const { setStatus } = setUp(() =>
-      useRegistration(
-        '7',
-        () => true,
-        async () => {},
-      ),
-    )
-    const done = setStatus([seen], { id: chosen, name: '补交' })
-    await flushPromises()
-    expect(dialogs.modals[0]?.content).toBe(asked)
-    if (answer) dialogs.modals[0].answer(answer)
-    await done
-    expect(calls.filter(isRegistration)).toHaveLength(sent)
-  },
-)
 
 it('goes on when a push message covers the page, and uncovers the app at the end', async () => {
   await openTestPage('/pages/homework/scan/detail?id=1')
-  const calls = stubService(async (call) => {
-    if (!isRegistration(call)) return { code: 200, data: classOf(5) }
+  const calls = stubService(async () => {
     if (calls.length === 2) await openPage('/pages/my/export/index')
     return { code: 200 }
   })
@@ -152,7 +74,7 @@ it('goes on when a push message covers the page, and uncovers the app at the end
     ),
   )
   await setStatus(classOf(5).map(toPupil))
-  expect([calls.length, dialogs.loading]).toEqual([4, undefined])
+  expect([calls.length, dialogs.loading]).toEqual([3, undefined])
 })
 
 it('filters the class itself when the service has no filters', async () => {

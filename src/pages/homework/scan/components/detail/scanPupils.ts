@@ -105,10 +105,3 @@ export function changedBy(status: Status, pupils: ScanPupil[], hasRule: boolean)
   if (status === missing) return pupils.filter(hasHandedIn)
   return pupils.filter((pupil) => !hasHandedIn(pupil) || (hasRule && pupil.itemCode !== status.id))
 }
-
-/** Those who are registered as before. Others, a colleague has registered meanwhile. */
-export const leftAlone = (pupils: ScanPupil[], latest: ScanPupil[]): ScanPupil[] =>
-  pupils.filter(({ id, status, itemCode }) => {
-    const now = latest.find((pupil) => pupil.id === id)
-    return !now || (now.status === status && now.itemCode === itemCode)
-  })

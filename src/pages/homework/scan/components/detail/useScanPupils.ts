@@ -11,10 +11,6 @@ import {
   type Status,
 } from './scanPupils'
 
-/** Without a filter, the whole class. */
-export const getScanPupils = async (homeworkId: string, filterKey = '') =>
-  submitInfoOf(await getScanSubmitInfo(homeworkId, filterKey)).map(toPupil)
-
 /** The pupils of a homework under one filter of the service, with a search through them. */
 export function useScanPupils(homeworkId: string, onLoaded = () => {}) {
   const list = shallowReactive({
@@ -35,7 +31,7 @@ export function useScanPupils(homeworkId: string, onLoaded = () => {}) {
 
   const { load, restart } = useListLoading(list, {
     query: () => ({ filterKey }),
-    request: () => getScanPupils(homeworkId, filterKey),
+    request: async () => submitInfoOf(await getScanSubmitInfo(homeworkId, filterKey)).map(toPupil),
     show(latest) {
       list.all = keepInPlace(latest, list.all).map((pupil) => reactive(pupil))
       onLoaded()
