@@ -1,6 +1,7 @@
-import { mount } from '@vue/test-utils'
+import { flushPromises, mount } from '@vue/test-utils'
 import { expect, it, vi } from 'vitest'
 import { h, nextTick } from 'vue'
+import { dialogs } from '@/platform/dialogs'
 import { hasLayer } from '@/platform/pages/backButton'
 import { pageKey } from '@/platform/pages/hooks'
 import { topPage } from '@/platform/pages/stack'
@@ -40,7 +41,10 @@ it('asks about words only, until they may have been sent', async () => {
   await send()
   expect(await asks()).toBe(false)
   isOffline = false
-  await send()
+  const again = send()
+  await flushPromises()
+  dialogs.modals.at(-1)!.answer('refused')
+  await again
   expect(calls.at(-1)!.body).toMatchObject({ score: 'A', isExcellent: false })
   expect(await asks()).toBe(false)
 })

@@ -29,9 +29,7 @@ export function useComment(name: string, failed: string, { inSheet }: { inSheet?
 
   /** A new comment, or the one that a closed app has left. */
   async function begin(marks?: Marks) {
-    // On a page, earlier comments stand below the form.
-    const addedTo = inSheet ? '已打卡名单' : undefined
-    form.value = await start(newComment(marks), { addedTo })
+    form.value = await start(newComment(marks), { addedTo: '打卡详情' })
   }
 
   /** Keeps the form, unless the service has accepted it. */
