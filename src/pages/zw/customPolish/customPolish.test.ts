@@ -1,6 +1,5 @@
 import { flushPromises, mount } from '@vue/test-utils'
 import { expect, it } from 'vitest'
-import type { PolishRequest } from '@/api/essays/customPolish'
 import { hasLayer } from '@/platform/pages/backButton'
 import { pageKey } from '@/platform/pages/hooks'
 import { topPage } from '@/platform/pages/stack'
@@ -57,15 +56,10 @@ it('shows an edited revision, although the reply to its saving got lost', async 
   expect(page.get('.revision').text()).toContain('新稿')
 })
 
-it.each([
-  { baseOutdated: false, require: '再短一点', parentIds: { Polish: '1' } },
-  // The service takes the essay's own version, and knows no earlier requirement.
-  { baseOutdated: true, require: '简单些；短一点', parentIds: undefined },
-])('asks, and then generates again from $parentIds', async ({ baseOutdated, ...request }) => {
+it('asks, and then goes on from the revision, although it is outdated', async () => {
   const revision = { generationStatus: 'Success', content: '旧稿' }
-  const earlier = { require: '短一点', previousRequire: '简单些' }
   const records = [
-    { id: '1', polishType: 'Polish', baseOutdated, require: earlier, ...revision },
+    { id: '1', polishType: 'Polish', baseOutdated: true, ...revision },
     { id: '2', polishType: 'Model', ...revision },
   ]
   const sent: unknown[] = []
@@ -77,8 +71,8 @@ it.each([
   expect(dialogs.modals[0].content).toContain('「习作升格」')
   dialogs.modals[0].answer('confirmed')
   await flushPromises()
-  if (!baseOutdated) await page.get('textarea').setValue('再短一点')
+  await page.get('textarea').setValue('再短一点')
   await tap('继续生成')
-  const { polishTypes, require, parentIds } = sent[0] as PolishRequest
-  expect({ polishTypes, require, parentIds }).toEqual({ polishTypes: ['Polish'], ...request })
+  const request = { polishTypes: ['Polish'], require: '再短一点', parentIds: { Polish: '1' } }
+  expect(sent).toEqual([{ requestKey: expect.any(String), ...request }])
 })

@@ -29,8 +29,8 @@ it('adopts all only when every revision is written, and never one twice', () => 
   const [adopted, fresh] = [revision({ isCurrent: true }), revision({ id: '2' })]
   expect([canAdoptAll([adopted, fresh]), adoptable([adopted, fresh])]).toEqual([true, [fresh]])
   const outdated = revision({ id: '3', baseOutdated: true })
-  expect([canAdoptAll([outdated, fresh]), adoptable([outdated, fresh])]).toEqual([true, [fresh]])
-  expect(canAdoptAll([adopted, outdated])).toBe(false)
+  expect(adoptable([outdated, fresh])).toEqual([outdated, fresh])
+  expect(canAdoptAll([adopted])).toBe(false)
   expect(canAdoptAll([])).toBe(false)
   expect(canAdoptAll([fresh, revision({ generationStatus: 'Failed' })])).toBe(false)
 })

@@ -38,15 +38,9 @@ export function countEditedWords(text: string, language?: string): number {
   return [...text.replace(/\s/g, '').replace(/\d+/g, '0')].length
 }
 
-/** The essay's own version has changed since this revision was begun: it can't take its place. */
-export const isOutdated = ({ isCurrent, baseOutdated }: PolishRecord) =>
-  Boolean(baseOutdated && !isCurrent)
-
-/** Generated revisions that can still be adopted. */
+/** Generated revisions that aren't adopted yet. */
 export const adoptable = (records: PolishRecord[]) =>
-  records.filter(
-    (record) => record.generationStatus === 'Success' && !record.isCurrent && !isOutdated(record),
-  )
+  records.filter(({ generationStatus, isCurrent }) => generationStatus === 'Success' && !isCurrent)
 
 export const canAdoptAll = (records: PolishRecord[]) =>
   records.every(({ generationStatus }) => generationStatus === 'Success') &&
