@@ -65,7 +65,7 @@ export async function downloadAndShare(job: ShareJob, listeners: Listeners = {})
     const tell = (failure: string) => void (isHere() && toast(failure))
     try {
       const reply = await download({ url: job.zipUrl, onProgress: report })
-      if (!(await isFile(reply))) return tell('导出失败')
+      if (!(await isFile(reply))) return tell('下载失败，请重试')
       return isHere() ? await writeFile('tmp', shareFileName(job), reply.body) : undefined
     } catch {
       return tell('下载失败，请检查网络')

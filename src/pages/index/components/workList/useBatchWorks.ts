@@ -33,7 +33,7 @@ export function useBatchWorks(item: Ref<BatchItem>) {
   )
 }
 
-export async function loadWorks(batch: BatchItem): Promise<void> {
+async function loadWorks(batch: BatchItem): Promise<void> {
   const { changes, edits } = batch
   const loaded = await fetchWorks(batch.batchInfo)
   if (batch.changes !== changes) return
