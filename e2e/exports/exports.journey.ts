@@ -48,7 +48,7 @@ it('says when the service sends no file, and shows a Word report at the next try
   await page.reload()
   server.faults.add({ path: /storage/, kind: 'refuse', times: 1 })
   await tap('下载Word')
-  await see('导出失败')
+  await see('下载失败，请重试')
   await expect.poll(() => page.getByRole('dialog').filter({ visible: true }).count()).toBe(0)
   await tap('下载Word')
   await page.frameLocator('iframe').getByText('老师总评').first().waitFor()
