@@ -90,12 +90,10 @@ export function useScoreWizard(form: Ref<SheetForm>, { edited, draft, ...popups 
   /** The scores that are published are those saved here. */
   async function leaveTable() {
     if (!form.value.rows.length) return toast('请至少录入一名学生的分数记录！')
-    if (!edited) {
-      if (!isComplete()) return
-      let roster: StudentRecord[] | undefined
-      await run(async () => (roster = await table.findOwners()))
-      if (!(await table.checkNames(roster))) return
-    }
+    if (!isComplete()) return
+    let roster: StudentRecord[] | undefined
+    await run(async () => (roster = await table.findOwners()))
+    if (!edited && !(await table.checkNames(roster))) return
     await table.checkScores()
     if (!edited && !((await table.checkAbsent()) && (await saveDraft()))) return
     form.value.step = 4
