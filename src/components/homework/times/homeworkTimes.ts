@@ -152,7 +152,7 @@ function closesUnopened(times: HomeworkTimes, { now, isPublished }: Moment): boo
 }
 
 /** Nothing when it has passed. */
-export const reminderToSend = (time: string, now: number) =>
+export const reminderToSend = (time: string | null, now: number) =>
   time && parseDisplayTime(time, now) > now ? time : null
 
 /** Why new homework isn't published: the form was open until its deadline. Else nothing. */
