@@ -6,7 +6,7 @@ export function fillIn<Part extends object>(part: Partial<Part>, defaults: Part)
   return part as Part
 }
 
-export interface StoredQuestion {
+interface StoredQuestion {
   content?: Array<Partial<Lesson & Passage>> | null
   engWordList?: Array<Partial<EnWordItem>> | null
 }
