@@ -6,16 +6,10 @@ const sheetsFor = (values: unknown[]) => values.map((_, index) => ({ id: index }
 
 it.each<[string, StudentTrend, scores: string, ranks: string]>([
   [
-    'by rank, as a higher score may be of an easier or longer paper',
-    { scores: [83, 93.5, 93.5, 60], ranks: [17, 21, 21, '3'] },
-    '83 -- | 93.5 4名 worse | 93.5 0名 | 60 18名 better',
-    '17 -- | 21 4名 worse | 21 0名 | 3 18名 better',
-  ],
-  [
-    'in points where there are no ranks',
-    { scores: ['80', 85.5, 72.3], ranks: [0, 0] },
-    '80 -- | 85.5 5.5分 better | 72.3 13.2分 worse',
-    '-- -- | -- 5.5分 better | -- 13.2分 worse',
+    'in points or in places',
+    { scores: ['83', 93.5, 93.5, 60.2], ranks: [17, 21, 21, '3'] },
+    '83 -- | 93.5 10.5 better | 93.5 0 | 60.2 33.3 worse',
+    '17 -- | 21 4 worse | 21 0 | 3 18 better',
   ],
   [
     'not with an exam that the pupil has missed',
@@ -49,11 +43,22 @@ it('draws a pupil beside the average of those who were there', () => {
   expect(yAxisConfig).toMatchObject({ min: 0, max: 140 })
 })
 
-it('draws the first rank on top, and below it the others down to the lowest one', () => {
+it('draws the ranks from 0 up to the largest one', () => {
   const axisOf = (ranks: StudentTrend['ranks']) =>
     comparisonChart({ ranks }, [], sheetsFor(ranks!), 'rank').yAxisConfig
-  expect(axisOf([3, 12, null])).toMatchObject({ min: 12, max: 1, steps: 11 })
-  expect(axisOf([1, 0])).toMatchObject({ min: 2, max: 1, steps: 1 })
+  expect(axisOf([3, 12, null])).toMatchObject({ min: 0, max: 12, steps: 12 })
+  expect(axisOf([1, 0])).toMatchObject({ min: 0, max: 1, steps: 1 })
+})
+
+it.each([
+  [5, '期中考试 考试成绩 期中考试 期中考试 期中...'],
+  [6, '期中... 考试... 期中... 期中... 期中... 期中...'],
+])('shortens the names of %i exams as their room demands', (count, labels) => {
+  const sheets = Array.from({ length: count }, (_, id) => ({
+    id,
+    sheetName: id === 1 ? null : '期中考试',
+  }))
+  expect(comparisonChart({}, [], sheets, 'score').chartData.labels.join(' ')).toBe(labels)
 })
 
 it('finds a pupil again in another subject', () => {

@@ -65,6 +65,16 @@ const dataset = (label: string, data: Array<number | null>, color: string) => ({
   gradientEnd: color,
 })
 
+const shortened = ({ sheetName }: CompareSheet) => `${(sheetName || '考试').slice(0, 2)}...`
+
+/** The last one has little room beside it, and many have little room between them. */
+const labelsOf = (sheets: CompareSheet[]) =>
+  sheets.map((sheet, place) =>
+    sheets.length > 5 || place === sheets.length - 1
+      ? shortened(sheet)
+      : sheet.sheetName || '考试成绩',
+  )
+
 export const colors = { pupil: '#2BD9A7', average: '#1EA7FF' }
 
 /** A pupil over several exams: the scores beside the class average, or the ranks. */
@@ -74,14 +84,14 @@ export function comparisonChart(
   sheets: CompareSheet[],
   figure: Figure,
 ): Chart {
-  const labels = sheets.map(({ sheetName }) => sheetName || '考试成绩')
+  const labels = labelsOf(sheets)
   const values = figuresOf(pupil, figure, sheets).map((value) => value ?? null)
   const own = dataset(pupil.studentName || '学生本人', values, colors.pupil)
   if (figure === 'rank') {
-    const lowest = Math.max(2, ...values.map(Number))
+    const largest = Math.max(1, ...values.map(Number))
     return {
       chartData: { labels, datasets: [own] },
-      yAxisConfig: { autoRange: false, min: lowest, max: 1, steps: lowest - 1 },
+      yAxisConfig: { autoRange: false, min: 0, max: largest, steps: largest, allowNegative: false },
     }
   }
   const average = averages(pupils, sheets)
@@ -94,7 +104,7 @@ export function comparisonChart(
 export interface ComparisonRow {
   name: string
   value: string
-  /** Without its sign: 4名, or 10.5分. */
+  /** Without its sign. */
   change: string
   /** Better is a rank nearer to the first, and a higher score. */
   trend: 'better' | 'worse' | 'same'
@@ -102,25 +112,20 @@ export interface ComparisonRow {
 
 const show = (value?: number) => (value === undefined ? '--' : String(rounded(value)))
 
-/**
- * Each exam with its change against the one before. Exams differ in difficulty and in their full
- * score, so the ranks tell the change wherever there are any.
- */
+/** Each exam with its change against the one before. */
 export function comparisonRows(
   pupil: StudentTrend,
   sheets: CompareSheet[],
   figure: Figure,
 ): ComparisonRow[] {
-  const scores = figuresOf(pupil, 'score', sheets)
-  const ranks = figuresOf(pupil, 'rank', sheets)
+  const values = figuresOf(pupil, figure, sheets)
   return sheets.map(({ sheetName }, place) => {
-    const places = difference(ranks[place - 1], ranks[place])
-    const change = places ?? difference(scores[place], scores[place - 1])
-    const unit = places === undefined ? '分' : '名'
+    const [now, before] = [values[place], values[place - 1]]
+    const change = figure === 'score' ? difference(now, before) : difference(before, now)
     return {
       name: sheetName || `成绩${place + 1}`,
-      value: show((figure === 'rank' ? ranks : scores)[place]),
-      change: change === undefined ? '--' : `${Math.abs(change)}${unit}`,
+      value: show(now),
+      change: change === undefined ? '--' : String(Math.abs(change)),
       trend: !change ? 'same' : change > 0 ? 'better' : 'worse',
     }
   })

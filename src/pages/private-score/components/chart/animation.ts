@@ -9,7 +9,7 @@ export type Values = Array<number | null>
 /** The values on their way from the old to the new ones. */
 export function getTransitionData(old: Values, now: Values, progress: number): Values {
   return now.map((to, index) => {
-    if (to === null) return null
+    if (to === null || progress === 1) return to
     // Added categories start from the last old value; what had none, at its own.
     const from = old[Math.min(index, old.length - 1)] ?? to
     return from + (to - from) * easeOutQuad(progress)

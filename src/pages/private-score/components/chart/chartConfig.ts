@@ -22,10 +22,7 @@ export interface ChartData {
 export interface YAxisConfig {
   /** The number of intervals between the grid lines. */
   steps: number
-  /**
-   * Off where `min` and `max` are given; these always win. With `min` above `max`, the smallest value
-   * is on top, as the first of a ranking.
-   */
+  /** Off where `min` and `max` are given; these always win. */
   autoRange: boolean
   min: number | null
   max: number | null

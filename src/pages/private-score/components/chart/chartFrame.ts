@@ -24,6 +24,8 @@ interface ChartState {
 
 export interface Series {
   dataset: ChartDataset
+  /** Those shown at the moment. */
+  values: Values
   isHidden: boolean
   /** One per category; undefined where the value is missing. */
   points: Array<Point | undefined>
@@ -66,6 +68,7 @@ export function createFrame(state: ChartState): ChartFrame {
 
   const series = data.datasets.map((dataset, index) => ({
     dataset,
+    values: values[index],
     isHidden: hidden.has(index),
     points: places.map((x, category) => {
       const value = values[index][category] ?? null
