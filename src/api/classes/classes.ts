@@ -51,7 +51,7 @@ declare module '@/platform/appEvents' {
 declare module '@/api/calls' {
   interface Calls {
     /** Every class that the teacher created or joined. */
-    'POST /user/class/manage/list': { again: 'reads'; reply: ClassRecord[] }
+    'POST /user/class/manage/list': { again: 'reads'; reply: ClassRecord[] | null }
     'POST /user/class/manage/classes': {
       again: 'reads'
       body: PageRequest
@@ -73,7 +73,8 @@ declare module '@/api/calls' {
   }
 }
 
-export const getClasses = () => apiClient.post('/user/class/manage/list')
+/** A new teacher may get no list. */
+export const getClasses = async () => (await apiClient.post('/user/class/manage/list')) ?? []
 
 export const getClassPage = (page: PageRequest) =>
   apiClient.post('/user/class/manage/classes', page)

@@ -81,7 +81,7 @@ declare module '@/api/calls' {
     'POST /user/homework/manage/submitInfo/:homeworkId': {
       again: 'reads'
       body: PupilSearch
-      reply: HomeworkPupil[]
+      reply: HomeworkPupil[] | null
     }
     'POST /user/homework/manage/submitInfoV2/:homeworkId': {
       again: 'reads'
@@ -123,11 +123,11 @@ export const getEssayPupils = async (
   search: Partial<PupilSearch> = {},
 ) =>
   requireList(
-    await apiClient.post(
+    (await apiClient.post(
       '/user/homework/manage/submitInfo/:homeworkId',
       { homeworkId },
       { studentName: '', ...search, type },
-    ),
+    )) ?? [],
   )
 
 /** A second time, the pages join those handed in before. */

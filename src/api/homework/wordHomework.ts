@@ -49,7 +49,7 @@ declare module '@/api/calls' {
     'POST /user/homework/manage/zcSubmitInfo/:homeworkId': {
       again: 'reads'
       body: PupilSearch
-      reply: HomeworkPupil[]
+      reply: HomeworkPupil[] | null
     }
     'POST /user/homework/manage/zcSubmitInfoV2/:homeworkId': {
       again: 'reads'
@@ -87,11 +87,11 @@ export const getWordPupils = async (
   search: Partial<PupilSearch> = {},
 ) =>
   requireList(
-    await apiClient.post(
+    (await apiClient.post(
       '/user/homework/manage/zcSubmitInfo/:homeworkId',
       { homeworkId },
       { studentName: '', ...search, type },
-    ),
+    )) ?? [],
   )
 
 export const getWordSubmitInfo = (homeworkId: string, search: PupilSearch) =>

@@ -23,7 +23,7 @@ it('sends the uploaded files by kind, each with a name', () => {
     { type: 'IMAGE', url: 'https://a.cn/%E9', name: '图片2' },
     { type: 'AUDIO', url: 'https://a.cn/1.mp3', name: '录音1', duration: 3 },
     { type: 'VIDEO', url: 'https://a.cn/1.mp4', name: '朗读.mp4' },
-    { type: 'VIDEO', url: 'https://a.cn/2.mp4', name: '视频2' },
+    { type: 'VIDEO', url: 'https://a.cn/2.mp4', name: '视频' },
     { type: 'ELECTRONIC_FILE', url: 'https://a.cn/1.pdf', name: '报告.pdf' },
   ])
 })

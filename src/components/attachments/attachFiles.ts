@@ -24,7 +24,7 @@ export const toAttachFiles = (files: AttachFile[]): AttachFile[] =>
       .filter(({ url }) => isStored(url))
       .map(({ url, name, duration }, index) => {
         if (type === 'IMAGE') return { url, name: fileNameOf(url) || kind + (index + 1), type }
-        const known = { url, name: name || kind + (index + 1), type }
+        const known = { url, name: name || kind, type }
         return type === 'AUDIO' ? { ...known, duration: normaliseVoiceDuration(duration) } : known
       }),
   )

@@ -36,3 +36,10 @@ it('chooses a class as soon as it is created, and drops one that is gone', async
   await flushPromises()
   expect(checked()).toEqual(['false', 'true', 'false'])
 })
+
+it('tells a new teacher, who gets no list, that she has no class yet', async () => {
+  stubService(() => ({ code: 200, data: null }))
+  const list = mount(ClassChecklist, { props: { modelValue: [] } })
+  await flushPromises()
+  expect(list.text()).toContain('您还没有班级，请先创建班级')
+})

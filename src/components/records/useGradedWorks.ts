@@ -1,5 +1,6 @@
 import { ref, shallowRef, type Ref } from 'vue'
 import type { HomeworkPupil } from '@/api/homework/homework'
+import { onPageReturn } from '@/platform/pages'
 import { useSwitching } from '@/utils/page/useSwitching'
 import { reloadWhenOutdated } from '@/utils/page/reloadWhenOutdated'
 import { trackLatest } from '@/utils/page/trackLatest'
@@ -43,8 +44,6 @@ export function useGradedWorks<
     ids: () => neighbours.value.map(({ id }) => id),
     refresh: options.refresh,
   })
-  reloadWhenOutdated(options.refresh)
-
   const newRequest = trackLatest()
 
   async function loadNeighbours() {
@@ -53,18 +52,22 @@ export function useGradedWorks<
       const loaded = await options.getNeighbours()
       if (isLatest()) neighbours.value = loaded.filter(hasResult).map(withName)
     } catch (error) {
-      // The work is usable without them; the next load tries again.
+      // The work is usable without them.
       console.warn(error)
     }
   }
 
+  void loadNeighbours()
+  // Others may have been graded meanwhile.
+  onPageReturn(loadNeighbours)
+  reloadWhenOutdated(() => {
+    void loadNeighbours()
+    return options.refresh()
+  })
+
   return {
     work,
-    load() {
-      // Others may have been graded since the last time.
-      void loadNeighbours()
-      return load(options.getWork)
-    },
+    load: () => load(options.getWork),
     neighbours,
     /** For a work that turns out to belong to another list. */
     loadNeighbours,

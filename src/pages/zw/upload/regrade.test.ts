@@ -27,7 +27,8 @@ it.each([
   const essay = { id: '7', status: 'Corrected', answer: { zwType: 'Chinese' }, correctResult: {} }
   const failed = { ...essay, status: 'CorrectFailed', correctResult: { score: 100 } }
   const calls = stubService(({ path }) => {
-    if (path.endsWith('/result/v2/7')) return { code: 200, data: failed }
+    if (path.endsWith('/result/v2/7'))
+      return { code: 200, data: { ...failed, status: 'Corrected' } }
     if (path.endsWith('/info/page/3')) return { code: 200, data: [essay, { ...failed, id: '8' }] }
     if (path.endsWith('/question/info/get/9')) return { code: 200, data: question }
     if (path.endsWith('/today/submit')) return { code: 200, data: { remainNum: 1 } }

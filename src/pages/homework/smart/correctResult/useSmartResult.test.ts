@@ -78,15 +78,20 @@ it('tells the lists of a score that was changed on another page', async () => {
   expect(told).toEqual([{ answerId: '1', score: 85 }])
 })
 
-it('has a tab for those who were graded meanwhile', async () => {
+it('has a tab for those who were graded meanwhile, once she returns to the page', async () => {
   const submittedList = pupils.slice(0, 2)
   const { step, neighbours } = await open({}, ({ path }) =>
     path.includes('submitInfo') ? { code: 200, data: { submittedList } } : undefined,
   )
   submittedList.push({ ...pupils[2], status: 'Corrected' })
+  const names = () => neighbours.value.map(({ name }) => name)
   step(1)
   await flushPromises()
-  expect(neighbours.value.map(({ name }) => name)).toEqual(['小明', '小红', '小刚'])
+  expect(names()).toEqual(['小明', '小红'])
+  const { hooks } = topPage()!
+  for (const hook of [hooks.hide, hooks.show]) hook.forEach((handler) => handler(0))
+  await flushPromises()
+  expect(names()).toEqual(['小明', '小红', '小刚'])
 })
 
 it('puts the old score back when the new one is refused', async () => {
