@@ -19,11 +19,8 @@ beforeEach(() => {
 const stored = (): Config => ({ score: true, items: [{ enable: true }], unknownToTheForm: 7 })
 
 async function openForm(options: { load?: () => Promise<Config>; isShowToast?: boolean } = {}) {
-  const service = { config: stored() }
-  const load = vi.fn(options.load ?? (async () => structuredClone(service.config)))
-  const save = vi.fn<(config: Config) => Promise<unknown>>(async (changed) => {
-    service.config = changed
-  })
+  const load = vi.fn(options.load ?? (async () => stored()))
+  const save = vi.fn<(config: Config) => Promise<unknown>>(async () => {})
   const config = ref<Config>()
   let form!: Readonly<{ value: { reload(): Promise<void>; allSaved(): Promise<boolean> } | null }>
   const view = mount(
@@ -45,7 +42,7 @@ async function openForm(options: { load?: () => Promise<Config>; isShowToast?: b
     }),
   )
   await flushPromises()
-  return { view, config, load, save, service, form: () => form.value! }
+  return { view, config, load, save, form: () => form.value! }
 }
 
 it('saves nothing by loading, and the whole record once for each action', async () => {
@@ -104,53 +101,30 @@ it('loads again only after the latest save, and hides the form until then', asyn
   load.mockRejectedValueOnce(new Error('offline'))
   void form().reload()
   await flushPromises()
-  expect([load.mock.calls.length, view.text()]).toEqual([2, ''])
+  expect([load.mock.calls.length, view.text()]).toEqual([1, ''])
   answer()
   await flushPromises()
-  expect([load.mock.calls.length, save.mock.calls.length]).toEqual([3, 1])
+  expect([load.mock.calls.length, save.mock.calls.length]).toEqual([2, 1])
   expect(view.text()).toContain('加载失败')
 })
 
-it('leaves what was changed elsewhere, and shows it', async () => {
-  const { config, service } = await openForm()
-  service.config = { score: true, items: [{ enable: false }], unknownToTheForm: 8 }
-  config.value!.score = false
-  await flushPromises()
-  const both = { score: false, items: [{ enable: false }], unknownToTheForm: 8 }
-  expect([service.config, config.value]).toEqual([both, both])
-  config.value!.score = true
-  await flushPromises()
-  expect(service.config).toEqual({ ...both, score: true })
-})
-
-it('shows again what the service has after a failed save', async () => {
-  const { view, config, load, save } = await openForm()
-  save.mockRejectedValue(new Error('offline'))
-  config.value!.score = false
-  await flushPromises()
-  expect([view.text(), dialogs.toast?.text]).toEqual(['score: true', '保存失败，请稍后重试'])
-
-  load.mockRejectedValue(new Error('offline'))
-  config.value!.score = false
-  await flushPromises()
-  expect(view.text()).toContain('加载失败')
-})
-
-it('keeps a change that was not saved until the host’s button has tried again', async () => {
-  const { view, config, save, form } = await openForm({ isShowToast: false })
-  const change = async () => {
-    save.mockRejectedValueOnce(new Error('offline'))
-    config.value!.score = false
-    await flushPromises()
-    expect([view.text(), dialogs.toast?.text]).toEqual(['score: false', '保存失败，请稍后重试'])
-  }
-  await change()
+it('leaves a change that was not saved on the screen, and sends it with the next one', async () => {
+  const { view, config, save } = await openForm()
   save.mockRejectedValueOnce(new Error('offline'))
-  expect(await form().allSaved()).toBe(false)
+  config.value!.score = false
   await flushPromises()
-  expect(view.text()).toBe('score: true')
+  expect([view.text(), dialogs.toast?.text]).toEqual(['score: false', '保存失败，请稍后重试'])
+  config.value!.items = []
+  await flushPromises()
+  expect(save).toHaveBeenLastCalledWith({ ...stored(), score: false, items: [] })
+})
 
-  await change()
+it('tries to save again at the host’s button what was not saved', async () => {
+  const { config, save, form } = await openForm({ isShowToast: false })
+  save.mockRejectedValueOnce(new Error('offline')).mockRejectedValueOnce(new Error('offline'))
+  config.value!.score = false
+  await flushPromises()
+  expect(await form().allSaved()).toBe(false)
   dialogs.toast = undefined
   save.mockClear()
   expect(await form().allSaved()).toBe(true)

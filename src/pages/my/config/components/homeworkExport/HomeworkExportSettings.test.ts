@@ -10,9 +10,8 @@ const exportItemList = [
 ]
 
 async function openForm(stored: unknown) {
-  const service = { stored, refuses: false }
+  const service = { stored }
   const calls = stubService(({ method, body }) => {
-    if (method === 'POST' && service.refuses) return { code: 500 }
     if (method === 'POST') service.stored = body
     return { code: 200, data: service.stored }
   })
@@ -63,11 +62,4 @@ it('keeps what a later reply lacks, except for the lists', async () => {
   expect(view.find('[aria-label="导出评语"]').exists()).toBe(false)
   await tap('导出分数')
   expect(saved()[1]).toMatchObject({ score: false, commentContent: true, exportItemList: [] })
-})
-
-it('shows what is so after a refused save, also where the reply lacks the field', async () => {
-  const { view, service, tap } = await openForm({ exportItemList })
-  service.refuses = true
-  await tap('导出分数')
-  expect(view.get('[aria-label="导出分数"]').attributes('aria-checked')).toBe('true')
 })

@@ -2,7 +2,6 @@ import { expect, it } from 'vitest'
 import {
   addLevel,
   isReasonable,
-  mergeSchemes,
   maxProblem,
   minProblem,
   moveBoundary,
@@ -85,21 +84,4 @@ it('rounds points down, without errors of binary fractions', () => {
   expect([pointsAt(57, 100), pointsAt(90, 30), pointsAt(85, 30), pointsAt(50, 0)]).toEqual([
     57, 27, 25, 0,
   ])
-})
-
-it.each([
-  ['another level', [90, 60], [80, 60], [90, 50], [80, 50]],
-  ['what leaves no room for hers', [90, 60], [65, 60], [90, 70], [65, 60]],
-])('when another device has changed %s', (_, ...bounds) => {
-  const schemes = bounds.map((limits) => ({
-    schemeName: '',
-    sort: 0,
-    items: [...limits, 0].map((min, index) => ({
-      name: 'ABCD'[index],
-      min,
-      max: limits[index - 1] ?? 100,
-    })),
-  }))
-  const [opened, edited, current, merged] = schemes
-  expect(mergeSchemes(opened, edited, current).items).toEqual(merged.items)
 })

@@ -1,5 +1,4 @@
-import type { ScoreLevel, ScoreLevelScheme } from '@/api/preferences/scoreLevels'
-import { mergeEdits } from '@/utils/mergeEdits'
+import type { ScoreLevel } from '@/api/preferences/scoreLevels'
 
 /*
  * The levels of a rating scheme, the highest first. They touch: a level begins where the one below it
@@ -41,13 +40,6 @@ export const isReasonable = (levels: ScoreLevel[]) =>
   })
 
 export const namesOf = (levels: ScoreLevel[]) => levels.map(({ name }) => name)
-
-/** See `mergeEdits`. Hers stays as it is where the levels of both would no longer touch. */
-export function mergeSchemes(...schemes: Parameters<typeof mergeEdits<ScoreLevelScheme>>) {
-  const merged = mergeEdits(...schemes)
-  if (!isReasonable(merged.items)) return schemes[1]
-  return { ...merged, schemeName: namesOf(merged.items).join('') }
-}
 
 /** What is wrong with a new level's name; undefined if it is fine. */
 export function nameProblem(name: string) {
