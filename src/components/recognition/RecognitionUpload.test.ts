@@ -178,6 +178,8 @@ it.each([
   expect(dialogs.toast?.text).toBe(told)
   expect(submit).not.toHaveBeenCalled()
   expect(page.getComponent(FailedPagesSheet).props('modelValue')).toEqual(['b'])
+  // They are no work to ask about before leaving.
+  expect(hasUnsavedWork()).toBe(false)
 })
 
 it('keeps the choices when the service refuses, and says why', async () => {
