@@ -77,3 +77,10 @@ it.each<[string, Array<Record<string, string>>, string[], Row[]]>([
     form.rows.map(({ studentId, scores }) => [studentId, scores.语文, scores.数学 ?? null]),
   ).toEqual([...rows, ['2', 7, null]])
 })
+
+it('gives nobody the scores of a namesake in another class, as in a table of the whole grade', () => {
+  const records = [read('甲', 1, { 语文: '9' }), read('甲', null, { 语文: '8' })]
+  const form = newSheetForm()
+  replaceTable(form, { subjects: subjectsIn(records), records })
+  expect(form.rows).toMatchObject([{ studentId: null }, { studentId: null }])
+})

@@ -1,5 +1,6 @@
 import type { ImportedRecord } from '@/api/scores/imports'
 import type { SheetSubject } from '@/api/scores/sheets'
+import { haveOneName } from './rowPupils'
 import { importedCell } from './scoreCells'
 import { newRow, newSubject, type ScoreRow, type SheetForm } from './sheetForm'
 import { bySort, readStandard, textOf } from './storedSheet'
@@ -25,11 +26,14 @@ export function replaceTable(form: SheetForm, { subjects, records, hasStandards 
   }
   form.rows = joinPages(records).map((record) => readRecord(record, form))
   // One may be a namesake, who must not get these scores. The number may be the other pupil's, too.
-  const ids = form.rows.map(({ studentId }) => studentId)
-  for (const row of form.rows) {
-    const isShared = row.studentId && ids.indexOf(row.studentId) !== ids.lastIndexOf(row.studentId)
-    if (isShared) Object.assign(row, { studentId: null, studentNo: '' })
-  }
+  const isShared = (row: ScoreRow) =>
+    form.rows.some(
+      (other) =>
+        other !== row &&
+        (other.studentId ? other.studentId === row.studentId : haveOneName(other, row)),
+    )
+  const shared = form.rows.filter((row) => row.studentId && isShared(row))
+  for (const row of shared) Object.assign(row, { studentId: null, studentNo: '' })
 }
 
 /** The ends of photographed lists overlap, and each subject may have a list of its own. */
