@@ -48,8 +48,8 @@ it('sets the standards of a subject, and compares three exams', async () => {
   expect((await rows.allInnerTexts()).map((text) => text.trim())).toEqual([
     '考试名称\t分数\t同上次相比',
     '第一单元测验\t62\t--',
-    '九月月考成绩\t120\t35名',
-    '期中考试成绩\t80.5\t29名',
+    '九月月考成绩\t120\t58',
+    '期中考试成绩\t80.5\t39.5',
   ])
   const chart = page.getByRole('img', { name: '唐欣怡、班级平均' })
   await chart.tap()

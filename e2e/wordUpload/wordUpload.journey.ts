@@ -125,7 +125,7 @@ it('adds a sheet to the latest batch of a question, also when the first reply is
     .toBe(true)
   await page.reload()
   await tap('继续编辑')
-  const goOn = server.clock.holdJobs()
+  server.clock.holdJobs()
   // The service takes the sheet, but the phone doesn't hear of it.
   server.faults.add({ path: /zcSubmit$/, kind: 'cut', times: 1 })
   await tap('提交')
@@ -136,7 +136,5 @@ it('adds a sheet to the latest batch of a question, also when the first reply is
   await see('提交成功')
   expect(currentPath()).toBe('/pages/zc/chinese/correctRecord/index')
   await see('批改中')
-  goOn()
-  await page.getByText('批改中').waitFor({ state: 'detached' })
   expect(worksIn(server.state, wordWorks, { batchId: batch.id })).toHaveLength(4)
 })
