@@ -49,9 +49,9 @@ it('photographs thirty essays, and submits them after a restart', async () => {
   expect(added.map(({ answer }) => answer.userImgAnswerList.length)).toEqual(Array(30).fill(2))
 })
 
-it('does not offer a submitted essay again, though the first reply got lost', async () => {
+it('asks before an essay whose reply got lost is sent or restored, and has it graded once', async () => {
   const app = await openApp({ path: uploadPage, teacher: sampleTeacher })
-  const { page, server, tap, type, see, seeTab, allowErrors } = app
+  const { page, server, tap, type, see, allowErrors } = app
   allowErrors(/batch\/submit/)
   await tap('文字上传')
   await type('请输入或者粘贴作文内容，确定后自动上传生成的作文图片', '春天来了。')
@@ -65,9 +65,9 @@ it('does not offer a submitted essay again, though the first reply got lost', as
   await see('可能已经提交批改，请先查看批改状态')
   await tap('知道啦')
   await tap('提交作文')
-  await see('可能已经提交')
-  await tap('先去查看')
-  await seeTab('首页')
+  await tap('没有找到，再次提交')
+  // The service has the essay, and says so.
+  await see('作文已提交，请等待批改结束通知~')
 
   await page.goto(`${server.url}${uploadPage}`)
   await tap('已提交，不用恢复')
