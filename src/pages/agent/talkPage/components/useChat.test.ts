@@ -221,3 +221,21 @@ it.each([
   expect(shown(chat).at(-2)).toBe('全文✓')
   expect([typed.value, onFailure.mock.calls.length]).toEqual([given.isFirst ? '问' : '', 0])
 })
+
+it('waits no longer than 30 seconds for a first answer that may have been refused', async () => {
+  answers.generate = () => ({ code: 1003 })
+  stored = []
+  const chat = await open('', true)
+  await settle(29_000)
+  expect(shown(chat)).toEqual(['…', 'locked'])
+  await settle(1000)
+  expect(shown(chat)).toEqual([''])
+})
+
+it('waits for a tool that thinks for long', async () => {
+  const chat = await ask()
+  stored = [old, question]
+  await settle(60_000)
+  type('全文')
+  expect(shown(chat)).toEqual(['旧回答✓', '问', '全文…', 'locked'])
+})

@@ -43,7 +43,7 @@ export function useChat(chatId: string, { isReason, typed, onFailure }: Options)
       busy.value = false
     },
     onReopen: () => reload(true),
-    onSilence: () => busy.value && reload(true),
+    onSilence: () => busy.value && reload(Boolean(answer)),
   })
   onScopeDispose(socket.close)
 
@@ -118,7 +118,7 @@ export function useChat(chatId: string, { isReason, typed, onFailure }: Options)
     return ask(messages.value, () =>
       generateAnswer(chatId, request).catch((error) => {
         if (failureCode(error) !== tooFrequent) throw error
-        // It is being written since the page was open before, and its beginning was missed.
+        // It may be on its way since the page was open before: its beginning was missed.
         answer = undefined
         addAnswer(messages.value.slice(0, -1))
         return ''
