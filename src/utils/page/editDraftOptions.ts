@@ -1,5 +1,4 @@
 import type { Ref } from 'vue'
-import type { mergeEdits } from '@/utils/mergeEdits'
 
 /** What `useEditDraft` has to know of a form. */
 export interface Options<T> {
@@ -24,8 +23,6 @@ export interface Reader<T, Stored> {
   read?: () => Promise<Stored>
   /** Left out where the form is the record. */
   formOf?: (stored: Stored) => T
-  /** For a form with more than `mergeEdits` knows. */
-  merge?: typeof mergeEdits<T>
 }
 
 /** The record that a form begins with. */
@@ -36,6 +33,4 @@ export interface Beginning<T, Stored = unknown> extends Reader<T, Stored> {
   addedTo?: string
   /** The request finds out by itself whether the service has an earlier one. */
   looksFirst?: boolean
-  /** Proposes anew what a copy of another day can't keep: a dated title, times. */
-  renew?: (copy: T, then: number) => T
 }

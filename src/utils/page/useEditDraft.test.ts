@@ -27,17 +27,12 @@ interface Comment {
 }
 
 /** Opens the form of a saved comment. Without a session, closing it is like closing the app. */
-async function openForm(
-  comment: string,
-  addedTo?: string,
-  options: object = { leave },
-  renew?: (copy: Comment) => Comment,
-) {
+async function openForm(comment: string, addedTo?: string, options: object = { leave }) {
   const scope = effectScope()
   onTestFinished(() => scope.stop())
   const draft = scope.run(() => useEditDraft<Comment>('essay_1', options))!
   const close = () => scope.stop()
-  draft.form.value = await draft.start({ comment }, { addedTo, renew }).catch((error) => {
+  draft.form.value = await draft.start({ comment }, { addedTo }).catch((error) => {
     close()
     throw error
   })
@@ -79,14 +74,12 @@ describe('a new form after a closed app', () => {
   const restored = '已恢复上次没有保存的修改'
   it.each([
     ['none', 'today', restored, '很好'],
-    ['none', 'tomorrow', restored, '很好，周二'],
     ['succeeded', 'today', undefined, ''],
     ['refused', 'today', restored, '很好'],
     ['closed', 'refused', restored, '很好'],
     ['lost', 'refused', restored, '很好'],
     ['lost', 'deleted', undefined, ''],
   ] as const)('with its sending %s, %s: %s', async (sending, when, told, shown) => {
-    vi.useFakeTimers({ toFake: ['Date'] })
     const first = await openForm('', '作业列表')
     await change(first, '很好')
     const request = sendings[sending]
@@ -94,14 +87,20 @@ describe('a new form after a closed app', () => {
     await flushPromises()
     first.close()
 
-    if (when === 'tomorrow') vi.setSystemTime(Date.now() + day)
-    const second = openForm('', '作业列表', { leave }, ({ comment }) => ({
-      comment: `${comment}，周二`,
-    }))
+    const second = openForm('', '作业列表')
     if (when === 'refused' || when === 'deleted') await answer(when)
     expect((await second).form.value).toEqual({ comment: shown })
     expect(dialogs.toast?.text).toBe(told)
   })
+})
+
+it('keeps what she changes after it was saved', async () => {
+  const first = await openForm('好')
+  await change(first, '很好')
+  await first.send(sendings.succeeded)
+  await change(first, '很好，继续')
+  first.close()
+  expect((await openForm('很好')).form.value).toEqual({ comment: '很好，继续' })
 })
 
 it('says that changes may have been saved when the app closed before the reply', async () => {
@@ -367,24 +366,6 @@ describe('a form with a reader', () => {
     form.value!.title = '野餐'
     await save()
     expect(service.trip).toEqual({ title: '野餐', place: '植物园', times: 3 })
-  })
-
-  it('asks whether a new record has its changes, where they were sent as one', async () => {
-    const service = { trip: saved }
-    const { form, addTo, send, close } = await openTrip(service)
-    form.value!.title = '春游'
-    addTo('题目列表')
-    await send(sendings.lost).catch(() => {})
-    const again = vi.fn()
-    const sending = send(again).catch(() => {})
-    await answer('dismissed')
-    await sending
-    expect(again).not.toHaveBeenCalled()
-    close()
-
-    const opening = openTrip(service)
-    await answer('deleted')
-    expect((await opening).form.value!.title).toBe('秋游')
   })
 
   it('sends nothing, and marks nothing as sent, when the record can’t be read', async () => {

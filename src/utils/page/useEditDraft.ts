@@ -33,8 +33,6 @@ export function useEditDraft<T, Stored = undefined>(
   const hasLeft = useLeaving()
   const form = ref() as Ref<T | undefined>
   let beginning: Beginning<T, Stored> = {}
-  let origin = ''
-  let day = ''
   /** The saved record as the form showed it, as JSON, to detect changes. */
   const opened = ref<string>()
   const isChanged = computed(
@@ -50,26 +48,28 @@ export function useEditDraft<T, Stored = undefined>(
   const losesWork = () =>
     isPending() || (isChanged.value && workIn(form.value!) !== savedWork.value)
 
+  /** Names the record that the form shows; empty for a new one. What was saved is the next one. */
+  const originOf = ({ state, addedTo }: Beginning<T, Stored>) =>
+    addedTo ? '' : state === undefined ? opened.value! : JSON.stringify(state)
   /** Gives the form its `draftId`. `start` does it, too. */
   const hold = (begun: Beginning<T, Stored>) => copy.hold(originOf(begun))
 
   /** Takes the loaded record and returns the form's initial value: the copy, if it belongs to it. */
   async function start(record: T, begun: Beginning<T, Stored> = {}): Promise<T> {
-    beginning = { state: record, ...begun }
-    await hold(beginning)
+    beginning = begun
+    opened.value = JSON.stringify(record)
+    await hold(begun)
     // Left while it loaded, the page would ask about its form on another one.
     if (!(await uncovered())) return new Promise(() => {})
-    const { addedTo, merge, renew = (left) => left } = beginning
+    const { addedTo } = begun
     const left = copy.get()
-    origin = originOf(beginning)
-    day = new Date().toDateString()
-    opened.value = JSON.stringify(record)
+    const origin = originOf(begun)
     sent.value = undefined
-    const place = { addedTo: left?.addedTo ?? addedTo, leave, closed: copy.closed }
-    const returned = left && (await returnedForm(left, { record, merge, origin, ...place }))
+    const returned =
+      left && (await returnedForm(left, { record, origin, addedTo, leave, closed: copy.closed }))
     if (left && returned !== undefined) {
       if (beside) beside.value = left.beside
-      return left.day === day ? returned : renew(returned, Date.parse(left.day))
+      return returned
     }
     if (!belongsTo(left, origin)) discard?.(record, false)
     else if (left.isSent && left.data !== undefined) discard?.(left.data, true)
@@ -78,8 +78,8 @@ export function useEditDraft<T, Stored = undefined>(
   }
 
   function keepCopy() {
-    const { read, addedTo } = beginning
-    const place = { origin, opened: read && opened.value, day, isSent: isSent.value, addedTo }
+    const origin = originOf(beginning)
+    const place = { origin, opened: beginning.read && opened.value, isSent: isSent.value }
     const isKept = workOf && !returnsAlone ? losesWork() : isChanged.value
     if (isKept || isSent.value) {
       const isAsSent = sent.value === JSON.stringify(form.value)
@@ -100,14 +100,12 @@ export function useEditDraft<T, Stored = undefined>(
     clearCopy()
     sent.value = undefined
   }
-  /** The changes of a saved record become a new one. */
-  const addTo = (place: string) => (beginning.addedTo = place)
 
   /** From here on, the form shows what a colleague has changed, and no longer takes it for hers. */
-  async function takeChanges({ read, formOf, merge = mergeEdits }: Beginning<T, Stored>) {
+  async function takeChanges({ read, formOf }: Beginning<T, Stored>) {
     const stored = await read!().catch(throwUnsent)
     const current = formOf ? formOf(stored) : (stored as never)
-    const merged = merge(JSON.parse(opened.value!), form.value!, current)
+    const merged = mergeEdits(JSON.parse(opened.value!), form.value!, current)
     opened.value = JSON.stringify(current)
     if (!isSame(merged, form.value)) form.value = merged
     return stored
@@ -116,12 +114,9 @@ export function useEditDraft<T, Stored = undefined>(
   const isSending = ref(false)
   /**
    * `request` gets the form with the colleague's changes and, if the form has a reader, the record just
-   * read, with fields that the form doesn't know. `earlier` is the form as it was sent before without a
-   * reply.
+   * read, with fields that the form doesn't know.
    */
-  async function send<R>(
-    request: (form: T, stored: Stored, earlier?: T) => Promise<R>,
-  ): Promise<R> {
+  async function send<R>(request: (form: T, stored: Stored) => Promise<R>): Promise<R> {
     const earlier = sent.value
     const { read, addedTo, looksFirst } = beginning
     if (earlier && addedTo && !looksFirst) await confirmAgain(addedTo, copy.closed, leave)
@@ -131,7 +126,7 @@ export function useEditDraft<T, Stored = undefined>(
       // Marked before, because the app may close without a reply.
       sent.value = JSON.stringify(form.value)
       keepCopy()
-      const reply = await request(form.value!, stored, earlier && JSON.parse(earlier))
+      const reply = await request(form.value!, stored)
       clearDraft()
       discard?.(form.value!, true)
       return reply
@@ -176,7 +171,6 @@ export function useEditDraft<T, Stored = undefined>(
     hold,
     start,
     send,
-    addTo,
     opened,
     isSent,
     clearCopy,
@@ -185,6 +179,3 @@ export function useEditDraft<T, Stored = undefined>(
     isOpen,
   }
 }
-
-const originOf = ({ state, addedTo }: { state?: unknown; addedTo?: string }) =>
-  addedTo ? '' : JSON.stringify(state)

@@ -5,12 +5,10 @@ import { holdLeft, holdNew } from './draftPlaces'
 
 /** What a closed app leaves of a form. */
 export interface Copy<T> {
-  /** Names the record that the form began with; empty for a new one. */
+  /** Names the record that was changed; empty for a new one. */
   origin: string
   /** That record as the form showed it, as JSON, where changes can be put into a newer one. */
   opened?: string
-  /** When its dated title and its times were proposed. */
-  day: string
   /** Missing while nothing was changed. */
   data?: T
   beside?: unknown
@@ -18,8 +16,6 @@ export interface Copy<T> {
   isSent: boolean
   /** What was sent, as JSON, where the form was changed since. */
   sent?: string
-  /** Where the teacher finds what was sent. */
-  addedTo?: string
 }
 
 /** Whether the copy, and what is stored beside it, is one of this record. */

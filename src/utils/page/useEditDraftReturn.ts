@@ -2,11 +2,9 @@ import { toast } from '@/platform/dialogs'
 import { isSame, mergeEdits } from '@/utils/mergeEdits'
 import { askToLook } from './askToLook'
 import type { Copy } from './useEditDraftCopy'
-import type { Reader } from './editDraftOptions'
 
 interface Opened<T> {
   record: T
-  merge?: Reader<T, unknown>['merge']
   origin: string
   /** Where the teacher finds what the form adds. */
   addedTo?: string
@@ -18,7 +16,7 @@ interface Opened<T> {
 /** What a closed app has left of a form, for the record as it is now; undefined if it isn't to return. */
 export async function returnedForm<T>(
   copy: Copy<T>,
-  { record, merge = mergeEdits, origin, addedTo, closed, leave }: Opened<T>,
+  { record, origin, addedTo, closed, leave }: Opened<T>,
 ): Promise<T | undefined> {
   const { data, isSent } = copy
   if (data === undefined || isSame(data, record)) return undefined
@@ -29,13 +27,13 @@ export async function returnedForm<T>(
     return data
   }
   const opened: T | undefined = copy.opened && JSON.parse(copy.opened)
-  const merged = opened && merge(opened, data, record)
+  const merged = opened && mergeEdits(opened, data, record)
   if (isSame(merged, record)) return undefined
-  const isContested = !opened || !isSame(merged, merge(opened, record, data))
+  const isContested = !opened || !isSame(merged, mergeEdits(opened, record, data))
   const checkedText = `${restoredText}，内容已有更新，请核对`
   // It may have been saved, and changed again since: only what she wrote after that is surely missing.
   if (isContested && (isSent || !opened)) {
-    const later = copy.sent && merge(JSON.parse(copy.sent), data, record)
+    const later = copy.sent && mergeEdits(JSON.parse(copy.sent), data, record)
     const isMissing = later && !isSame(later, record)
     toast(isMissing ? checkedText : outdatedText(copy))
     return isMissing ? later : undefined
