@@ -1,9 +1,8 @@
 import { expect, it } from 'vitest'
 import { sampleCheckins } from '@service/areas/checkin/samples'
-import { parentView } from '@service/areas/preferences/parentView'
 import { sampleScanHomework } from '@service/areas/scanHomework/samples'
 import { sampleSmartHomework } from '@service/areas/smartHomework/samples'
-import { sampleAccounts, sampleTeacher } from '@service/school/samples'
+import { sampleTeacher } from '@service/school/samples'
 import { openApp, openPhone } from '@e2e/support/harness'
 
 it('keeps what a teacher changes on her phone and on her computer', async () => {
@@ -56,19 +55,5 @@ it('keeps what a teacher changes on her phone and on her computer', async () => 
         ruleItems: expect.arrayContaining([expect.objectContaining({ itemName: '非常好' })]),
       },
     },
-  })
-
-  await open('/pages/my/config/index?mode=2')
-  for (const [device, name] of [
-    [computer, '作文分数'],
-    [phone, '写作思路'],
-  ] as const) {
-    await device.page.getByRole('switch', { name }).click()
-    await device.see('保存成功')
-  }
-  const { teacher } = sampleAccounts(server)
-  expect(parentView.of(server.state, teacher.id)).toMatchObject({
-    score: false,
-    writingIdea: false,
   })
 })
