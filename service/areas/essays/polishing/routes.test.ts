@@ -71,6 +71,20 @@ it('adopts a revision of a letter, which outdates the other revisions, and revok
   expect((await post(`revoke/${id}/Polish`)).code).toBe(1001)
 })
 
+it('adopts all revisions but an outdated one', async () => {
+  const id = sampleEssays(server).oldBookshop.id
+  await create(id, ['Base', 'Polish'], '篇幅短一点')
+  const [base, polish] = (await whenDone(id)).records
+  await create(id, ['Base'], '结尾更有力')
+  await post(`adopt/${(await whenDone(id)).records[0].id}`)
+
+  expect((await post('adoptRecords', { recordIds: [base.id, polish.id] })).code).toBe(200)
+  const { basePolish, polish: adopted } = await resultOf(id)
+  expect(basePolish).not.toBe(base.content)
+  expect(adopted).toBe(polish.content)
+  expect(await post('adoptRecords', { recordIds: [base.id] })).toMatchObject({ code: 1001 })
+})
+
 it('fails some revisions, and writes them on a retry', async () => {
   const id = sampleEssays(server).lastFerry.id
   await create(id, ['Base', 'Polish', 'Model'], '用词更口语一些')

@@ -99,16 +99,17 @@ function readRequest(
   return { requestKey: text(body.requestKey), polishTypes, require, parentIds }
 }
 
-/** Adopts all the revisions, or none if one is refused. */
+/** Adopts the revisions that aren't outdated. Refuses if there are none, or one isn't written. */
 function adoptAll(call: TeacherCall, ids: string[]) {
   const found = ids.map((id) => findRevision(call, id))
-  for (const { essay, revision } of found) {
-    if (revision.status !== 'Success') throw new Refusal(1001, '修改稿还没有生成')
-    if (isOutdated(essay, revision)) {
-      throw new Refusal(1001, '正式内容已被修改，请基于最新稿重新生成')
-    }
+  if (found.some(({ revision }) => revision.status !== 'Success')) {
+    throw new Refusal(1001, '修改稿还没有生成')
   }
-  for (const { essay, revision } of found) if (!isCurrent(essay, revision)) adopt(essay, revision)
+  const adoptable = found.filter(({ essay, revision }) => !isOutdated(essay, revision))
+  if (!adoptable.length) throw new Refusal(1001, '正式内容已被修改，请基于最新稿重新生成')
+  for (const { essay, revision } of adoptable) {
+    if (!isCurrent(essay, revision)) adopt(essay, revision)
+  }
 }
 
 function findRevision(call: TeacherCall, id: string) {
