@@ -223,7 +223,7 @@ it('a term: a new teacher gives her class everything, and hands it over', async 
     await heir.tap('确定')
   }
   await deleteScan()
-  await heir.see('只有创建班级的老师')
+  await heir.see('协同教师无法进行此操作')
   await call('/user/class/teacher/transfer', { classId, targetUserId: heirId, dataTypes: [0, 2] })
   await call(`/user/class/teacher/${classId}/${creatorId}`, undefined, 'DELETE')
   await deleteScan()
