@@ -238,9 +238,13 @@ it('after a lost reply, looks before it sends a work again', async () => {
 
   pupils.shift()
   await tap('手动归类识别失败图片')
+  // Another page is not that work.
+  await assign(['a'], '7')
+  await answer('confirmed')
+  expect(submit.mock.lastCall![0].userImgAnswerList).toEqual(pictures('a'))
   await assign(['b'], '7')
   await answer('confirmed')
-  expect([shownToast(), submit.mock.calls.length]).toEqual(['提交成功', 2])
+  expect([shownToast(), submit.mock.calls.length]).toEqual(['提交成功', 3])
   expect(page.getComponent(FailedPagesSheet).props('pages')).toEqual(['a', 'c'])
 })
 

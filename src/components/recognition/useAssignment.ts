@@ -48,8 +48,8 @@ export function useAssignment(options: Options) {
 
   /** Who has got pages here, by their ids. */
   const served = shallowReactive(new Map<string, PendingPupil>())
-  /** Who may have got some: the reply was lost. */
-  const doubtful = shallowReactive(new Map<string, PendingPupil>())
+  /** Who may have got these: the reply was lost. */
+  const doubtful = shallowReactive(new Map<string, PendingPupil & { pages: string[] }>())
   const waiting = computed(() => pending.pupils.value?.filter(({ id }) => !served.has(id)))
   /** Whoever has got pages may get more. */
   const pupils = computed(() => {
@@ -99,7 +99,7 @@ export function useAssignment(options: Options) {
       if ((await askModal(question)) !== 'confirmed') return
 
       await withLoading('正在提交中...', () =>
-        handIn(pupil, columns.length ? columns : pages),
+        handIn(pupil, pages, columns.length ? columns : pages),
       ).finally(() => void pending.load())
       options.onSubmitted()
       toast('提交成功')
@@ -115,17 +115,19 @@ export function useAssignment(options: Options) {
     }, '提交失败，请稍后重试')
 
   /** Resolves once the service has the work. */
-  async function handIn(pupil: PendingPupil, pictures: string[]) {
+  async function handIn(pupil: PendingPupil, pages: string[], pictures: string[]) {
     const isMissing = (missing?: PendingPupil[]) => missing?.some(({ id }) => id === pupil.id)
     // Its reply got lost: whoever is no longer missing has handed in.
-    const hasArrived = doubtful.has(pupil.id) && !isMissing(await pending.ask())
+    const sent = doubtful.get(pupil.id)?.pages
+    const isRepeated = sent && pages.every((page) => sent.includes(page))
+    const hasArrived = isRepeated && !isMissing(await pending.ask())
     const wasMissing = isMissing(waiting.value)
     try {
       const userImgAnswerList = pictures.map((imgUrl) => ({ imgUrl }))
       if (!hasArrived) await submit({ userImgAnswerList, homeworkId, studentId: pupil.id })
       doubtful.delete(pupil.id)
     } catch (error) {
-      if (isReplyLost(error) && wasMissing) doubtful.set(pupil.id, pupil)
+      if (isReplyLost(error) && wasMissing) doubtful.set(pupil.id, { ...pupil, pages })
       throw error
     }
   }
