@@ -22,10 +22,6 @@ export class AnswerCardError extends Error {
 export const saysFailure = ({ success, code }: { success?: unknown; code?: unknown }) =>
   success === false || ![0, 200].includes(Number(code ?? 0))
 
-/** Whether it says that it is a success, where an empty one says neither. */
-export const saysSuccess = (reply: { success?: unknown; code?: unknown }) =>
-  !saysFailure(reply) && (reply.success === true || reply.code != null)
-
 /** The error for a reply that is a failure. */
 export function refusal(statusCode: number, response: unknown): AnswerCardError {
   const { message, error, code, quota } = (response ?? {}) as Record<string, unknown>

@@ -54,7 +54,8 @@ const reply = (status: number, body: string) => new Response(body, { status })
 
 it.each([
   [reply(200, '{"id":1910000000000000123}'), { id: '1910000000000000123' }],
-  [reply(200, ''), ''],
+  [reply(200, '{}'), {}],
+  [reply(200, ''), { message: '', mayHaveWorked: true }],
   [reply(502, '{"error":"忙","message":"稍后"}'), { message: '稍后', statusCode: 502 }],
   [reply(500, '{"error":"忙"}'), { message: '忙' }],
   [reply(502, 'Bad'), { message: '请求失败(502)', response: 'Bad' }],
@@ -68,29 +69,18 @@ it.each([
     return answer
   })
   const outcome = await exams.get('/answer-sheet-exam/api/answer-card/a').catch((error) => error)
-  if (typeof result === 'string') expect(outcome).toBe(result)
-  else expect(outcome).toMatchObject(result)
+  expect(outcome).toMatchObject(result)
 })
 
 const page = '<html>Bad gateway</html>'
 
 it.each([
-  // Nothing is read from the reply.
-  [{}, ['', {}, { code: 0 }, { code: 500, data: {} }], [{ code: 500 }, page, { success: false }]],
-  [{ reads: ['records'] }, [{}, { code: 1, records: [] }], [{ code: 1 }, '', null, page]],
-  [
-    { reads: ['id'], proof: 'data' as const },
-    [{ id: '1' }, { code: 200, data: {} }],
-    [{}, { code: 200, data: null }, '', page, { success: false, data: {} }],
-  ],
-  [
-    { reads: ['id'], proof: 'word' as const },
-    [{ id: '1' }, { code: 200, data: null }, { success: true }],
-    [{}, { data: null }, '', page, { code: 500 }, { success: false, code: 200 }],
-  ],
-])('with %j, tells successes from failures with the same status', (options, good, bad) => {
-  expect(good.filter((body) => isHiddenFailure(body, options))).toEqual([])
-  expect(bad.filter((body) => !isHiddenFailure(body, options))).toEqual([])
+  [undefined, [{}, { code: 0 }, { data: null }], [{ code: 500 }, '', null, page]],
+  ['nothing' as const, ['', {}], [{ code: 500 }, page, { success: false }]],
+  ['data' as const, [{ data: {} }], [{}, { code: 200 }, '', page, { success: false, data: {} }]],
+])('needing %s, tells successes from failures with the same status', (needs, good, bad) => {
+  expect(good.filter((body) => isHiddenFailure(body, needs))).toEqual([])
+  expect(bad.filter((body) => !isHiddenFailure(body, needs))).toEqual([])
 })
 
 it('has published results only when the service says what parents see now', async () => {

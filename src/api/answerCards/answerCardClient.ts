@@ -3,7 +3,7 @@ import { answerCardHost } from '@/config/settings'
 import { request } from '@/platform/http'
 import { jsonWithFiles } from '@/platform/pictures/jsonWithFiles'
 import { parseLosslessJson } from '@/utils/losslessJson'
-import { noReply, refusal, saysFailure, saysSuccess } from './AnswerCardError'
+import { noReply, refusal, saysFailure } from './AnswerCardError'
 import { dropAnswerCardToken, getAnswerCardToken, missingToken } from './answerCardToken'
 
 /*
@@ -23,13 +23,8 @@ export const answerSheetClient = typedClient<`/answer-sheet${'' | '-scan'}/api/$
 )
 
 interface ExamCallOptions {
-  /** Fields beside `data` that the page reads. Without this list it needs no reply but a success. */
-  reads?: string[]
-  /**
-   * A success has `data` or one of these fields, or at least says that it is one: without that, it may
-   * be none. Unless given, whatever doesn't say that it is a failure is a success.
-   */
-  proof?: 'data' | 'word'
+  /** What a success has. Unless given, any record that doesn't say that it is a failure is one. */
+  needs?: 'data' | 'nothing'
 }
 
 /** Exam answer cards of several pages: a failure rejects with an `AnswerCardError`. */
@@ -38,18 +33,17 @@ export const examCardClient = typedClient<
   ExamCallOptions
 >(async (call) => {
   const { status, body } = await send(call).catch(noReply)
-  const isSuccess = status >= 200 && status < 300 && !isHiddenFailure(body, call.options)
+  const isSuccess = status >= 200 && status < 300 && !isHiddenFailure(body, call.options.needs)
   if (!isSuccess) throw refusal(status, body)
   return body ?? {}
 })
 
 /** Some failures come with a status of success; so does the page of a gateway. */
-export function isHiddenFailure(body: unknown, { reads, proof }: ExamCallOptions = {}): boolean {
+export function isHiddenFailure(body: unknown, needs?: ExamCallOptions['needs']): boolean {
   const reply = recordOf(body)
-  if (!reply) return Boolean(body || reads)
-  if (reply.success === false) return true
-  if (['data', ...(reads ?? [])].some((field) => reply[field] ?? false)) return false
-  return proof === 'data' || saysFailure(reply) || (proof === 'word' && !saysSuccess(reply))
+  if (!reply) return Boolean(body) || needs !== 'nothing'
+  if (reply.data) return reply.success === false
+  return needs === 'data' || saysFailure(reply)
 }
 
 const recordOf = (body: unknown) =>

@@ -109,7 +109,6 @@ export async function getTemplate(examConfigId: string): Promise<AnswerCardTempl
   const reply = await examCardClient.get(
     '/answer-sheet-exam/api/answer-card/templates/:examConfigId',
     { examConfigId },
-    { reads: ['classIds', 'templateJson', 'pages', 'totalPages', 'pageCount'], proof: 'data' },
   )
   return (reply.code !== undefined && reply.data) || reply
 }
@@ -118,7 +117,6 @@ export const previewPage = (examConfigId: string, imageUrl: Blob) =>
   examCardClient.post(
     '/answer-sheet-exam/api/answer-card/submissions/page-preview',
     { examConfigId, imageUrl },
-    { reads: ['pageNo', 'detectedPageNo', 'orientationAngle'] },
   )
 
 /** Resolves to the submission's id; empty when the service names none. */
@@ -126,7 +124,7 @@ export async function submitCard(body: NewSubmission): Promise<string> {
   const { scanResultId, submissionId, data } = await examCardClient.post(
     '/answer-sheet-exam/api/answer-card/submissions',
     body,
-    { reads: ['scanResultId', 'submissionId'], proof: 'word', ifLost: 'card' },
+    { ifLost: 'card' },
   )
   return String(scanResultId || submissionId || data?.scanResultId || '')
 }
@@ -135,7 +133,6 @@ export async function listScanResults(examConfigId: string): Promise<ExamScanRec
   const { records } = await examCardClient.get(
     '/answer-sheet-exam/api/answer-card/exam-configs/:examConfigId/scan-results',
     { examConfigId },
-    { reads: ['records'] },
   )
   return Array.isArray(records) ? records : []
 }
@@ -145,6 +142,7 @@ export const assignStudent = (submissionId: string, pupil: AssignedPupil) =>
     '/answer-sheet-exam/api/answer-card/submissions/:submissionId/assign-student',
     { submissionId },
     pupil,
+    { needs: 'nothing' },
   )
 
 export async function getQuotaStatus(): Promise<QuotaStatus> {
@@ -153,6 +151,6 @@ export async function getQuotaStatus(): Promise<QuotaStatus> {
     'user/grading/quota/status',
     useUserStore().token,
   )
-  if (isHiddenFailure(reply, { reads: ['remaining'] })) throw refusal(200, reply)
+  if (isHiddenFailure(reply)) throw refusal(200, reply)
   return reply.data ?? reply
 }

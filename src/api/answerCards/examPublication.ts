@@ -81,7 +81,7 @@ export interface ExamOfClass {
 const path = '/answer-sheet-exam/api/answer-card/exam-configs/:examConfigId/parent-publish'
 
 /** Every reply has the state: without it, nothing was published or revoked. */
-const state = { reads: [], proof: 'data' as const }
+const state = { needs: 'data' } as const
 const change = { ...state, ifLost: 'reload' } as const
 
 export const getPublication = async ({ examConfigId, classId }: ExamOfClass) =>

@@ -67,7 +67,7 @@ it('keeps every page of a card that is refused, and sends it again', async () =>
   await card.shutterPressed()
   expect(dialogs.toast?.text).toBe('提交失败，请重试')
   // Neither a success nor a failure.
-  for (const body of ['', '<html>', '{"data":null}']) {
+  for (const body of ['', '<html>']) {
     refusal = new Response(body)
     await card.shutterPressed()
     expect(dialogs.modals[0].content).toContain('答题卡可能已经提交')
