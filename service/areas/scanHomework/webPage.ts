@@ -24,6 +24,9 @@ export const statisticsPage: WebPage = {
         })}
       <script>
         window.__gdwHomeworkStatsScanComplete = () => location.reload()
+        for (const button of document.querySelectorAll('button')) {
+          button.value += '&sourceWebviewId=' + window.name
+        }
       </script>`
   },
 }
