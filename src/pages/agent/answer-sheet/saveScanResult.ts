@@ -5,9 +5,7 @@ import {
   type SavedResult,
   type ScoreConflict,
 } from '@/api/answerCards/answerSheets'
-import { correctedAnswers } from './answers'
 import type { ScannedCard } from './scannedCards'
-import { loadStoredScans } from './storedScans'
 
 const saveTries = 3
 
@@ -51,12 +49,8 @@ export async function saveScanResult(
 }
 
 /** Resolves to what the service then has. */
-export async function saveCorrection(examId: string, card: ScannedCard, corrected: Answers) {
-  const { id, answers: read } = card
-  // A colleague may have corrected other answers of the card.
-  const stored = (await loadStoredScans(examId)).find((scan) => String(scan.id) === id)
-  const answers = { ...(stored?.answers ?? read), ...correctedAnswers(read, corrected) }
-  const send = () => correctScanResult({ id, examId, answers })
+export async function saveCorrection(examId: string, card: ScannedCard, answers: Answers) {
+  const send = () => correctScanResult({ id: card.id, examId, answers })
   // It may have worked without a reply: once more, the result is the same, and known.
   const { code, data, message } = await send().catch(send)
   if (code !== 200) throw { msg: message }

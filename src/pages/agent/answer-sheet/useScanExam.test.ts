@@ -37,18 +37,6 @@ it('has the exam, its pupils in the order of its classes, and what was scanned b
   expect(scan.classList.value.map(({ id }) => id)).toEqual(['20', '10'])
 })
 
-it('loads what was scanned before once more when that has failed, and not after', async () => {
-  const calls = serve({ 'scan/results': 404 })
-  const scan = useScanExam('1')
-  await scan.loadExamForScan()
-  await expect(scan.loadHistory()).rejects.toThrow()
-  const later = serve()
-  for (let opening = 0; opening < 2; opening += 1) await scan.loadHistory()
-  expect(scan.history.value).toHaveLength(1)
-  const requests = [...calls, ...later].filter(({ path }) => path.includes('scan/results'))
-  expect(requests).toHaveLength(2)
-})
-
 it.each([
   ['登录凭证无效', { '/user/auth/fc/jwt/token': undefined }],
   ['加载失败', { 'exam/detail/1': undefined }],

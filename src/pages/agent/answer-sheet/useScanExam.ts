@@ -2,6 +2,7 @@ import { ref, shallowRef } from 'vue'
 import {
   getScanClasses,
   getScanPupils,
+  getScanResults,
   getSheetExam,
   recognizeSheet,
   type StoredScan,
@@ -13,7 +14,6 @@ import { requireList } from '@/utils/lists/listReplies'
 import { reloadWhenOutdated } from '@/utils/page/reloadWhenOutdated'
 import { rosterOf, type ScanRosterEntry } from './roster'
 import { sheetExamOf, type SheetExam } from './sheetExam'
-import { loadStoredScans } from './storedScans'
 
 /** Loads the exam and who sits it. Without both, a card could go to the wrong pupil. */
 export function useScanExam(examId: string) {
@@ -54,8 +54,7 @@ export function useScanExam(examId: string) {
   }
 
   /** The key may have been corrected elsewhere, and a number may have become another pupil's. */
-  const reloadExam = async () => void (exam.value && (await loadExam().catch(console.warn)))
-  reloadWhenOutdated(reloadExam)
+  reloadWhenOutdated(() => exam.value && loadExam().catch(console.warn))
 
   async function loadRoster({ classIds }: SheetExam) {
     const classes = await Promise.all(classIds.map(loadPupils))
@@ -80,15 +79,8 @@ export function useScanExam(examId: string) {
       .filter(({ id }) => ids.includes(id))
   }
 
-  let loaded: Promise<void> | undefined
-  /** Loads what was scanned before, unless that has worked. */
-  const loadHistory = () =>
-    (loaded ??= requestHistory().catch((error) => {
-      loaded = undefined
-      throw error
-    }))
+  const loadHistory = async () =>
+    void (history.value = requireList((await getScanResults(examId)).data))
 
-  const requestHistory = async () => void (history.value = await loadStoredScans(examId))
-
-  return { exam, roster, classList, history, failure, loadExamForScan, reloadExam, loadHistory }
+  return { exam, roster, classList, history, failure, loadExamForScan }
 }

@@ -38,10 +38,8 @@ function startScan(...answers: Array<() => unknown>) {
     userInfo: { id: 1 },
   })
   const sent: SaveResultRequest[] = []
-  const stored: StoredScan[] = []
   stubService(({ path, body }) => {
     if (path.endsWith('/jwt/token')) return { code: 200, data: 'card' }
-    if (path.includes('/scan/results')) return { code: 200, data: stored }
     sent.push(body as SaveResultRequest)
     return (answers.length > 1 ? answers.shift()! : answers[0])()
   })
@@ -65,7 +63,7 @@ function startScan(...answers: Array<() => unknown>) {
       source,
     )
   const list = () => scan.scannedList.value.map(({ name, score }) => `${name} ${score}`)
-  return { ...scan, sent, stored, spoken, history, take, list, leave: () => scope.stop() }
+  return { ...scan, sent, spoken, history, take, list, leave: () => scope.stop() }
 }
 
 const question = () => vi.waitFor(() => expect(dialogs.modals).toHaveLength(1))
@@ -193,6 +191,7 @@ it('corrects the card that the service has, also after a lost reply, and no late
   const correction = correct(first, { '1': 'C' })
   const next = take('1', { '1': 'D' })
   await correction
+  expect(sent[2]).toEqual({ id: '7', examId: '1', answers: { '1': 'C' } })
   expect([first.score, first.answers]).toEqual([90, { '1': 'C' }])
   await next
   expect([list(), scannedList.value[0].answers]).toEqual([['王一 70'], { '1': 'D' }])
@@ -219,16 +218,6 @@ it('corrects a card that has come before the camera again, and asks not to undo 
   expect(dialogs.modals).toEqual([])
   await take('1', { 1: 'B' }, 'auto')
   await question()
-})
-
-it('corrects an answer, and leaves what a colleague has corrected', async () => {
-  const { take, correct, scannedList, sent, stored } = startScan(() => filed())
-  await take('1', { 1: 'A', 2: 'B', 3: 'C' })
-  const [card] = scannedList.value
-  stored.push({ id: '7', answers: { 1: 'A', 2: 'D', 3: 'C', 4: 'A' } })
-  await correct(card, { 1: 'B', 2: 'B', 3: '' })
-  expect(sent[1].answers).toEqual({ 1: 'B', 2: 'D', 3: '', 4: 'A' })
-  expect(card.answers).toEqual(sent[1].answers)
 })
 
 it('refuses to correct a card whose successor was being filed when the teacher tapped', async () => {
