@@ -114,10 +114,10 @@ export async function getTemplate(examConfigId: string): Promise<AnswerCardTempl
 }
 
 export const previewPage = (examConfigId: string, imageUrl: Blob) =>
-  examCardClient.post(
-    '/answer-sheet-exam/api/answer-card/submissions/page-preview',
-    { examConfigId, imageUrl },
-  )
+  examCardClient.post('/answer-sheet-exam/api/answer-card/submissions/page-preview', {
+    examConfigId,
+    imageUrl,
+  })
 
 /** Resolves to the submission's id; empty when the service names none. */
 export async function submitCard(body: NewSubmission): Promise<string> {
