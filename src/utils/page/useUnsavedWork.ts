@@ -17,8 +17,8 @@ interface Options {
 }
 
 /**
- * Asks before unsaved work is lost: what the teacher has typed, photographed, recorded, marked or
- * chosen for pupils. A form as it was opened isn't, nor is what was sent.
+ * Asks before unsaved work is lost: what the teacher has typed, photographed, recorded or corrected.
+ * A form as it was opened isn't, nor is what was sent.
  */
 export function useUnsavedWork(
   isUnsaved: () => boolean,
