@@ -70,7 +70,7 @@ export function useQuestionDraft<Question>(
   }
 
   const begin = (question: Question) =>
-    draft.start(question, zcId ? { state: of ?? question } : { addedTo: questionList })
+    draft.start(question, zcId ? { state: of } : { addedTo: questionList })
 
   /** After a closed app, the step before is no open page that would drop its copy by itself. */
   async function send<R>(request: () => Promise<R>): Promise<R> {
