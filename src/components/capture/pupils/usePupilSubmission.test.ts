@@ -247,3 +247,14 @@ it('goes on with the pictures that a closed app has left', async () => {
   expect(dialogs.modals).toEqual([])
   expect(namesOf(reopened.ready.value)).toBe('白雪')
 })
+
+it('sends a photo that was taken after a lost reply', async () => {
+  const submit = vi.fn<(work: CapturedWork) => Promise<void>>(async () => {})
+  submit.mockRejectedValueOnce(new Error('no reply'))
+  const camera = await openCamera({ getPupils: async () => [ann], submit })
+  camera.photograph(ann)
+  await camera.submitCurrent()
+  camera.photograph(ann)
+  await camera.submitCurrent()
+  expect(submit.mock.lastCall![0].pictures).toHaveLength(2)
+})

@@ -53,18 +53,19 @@ export function usePupilSubmission(options: Options) {
     },
   )
 
-  /** The ids of pupils whose work may have arrived, because the reply got lost. */
+  /** The works that may have arrived, because the reply got lost. With a further photo it is another. */
   const doubtful = new Set<string>()
+  const contentOf = (pupil: WaitingPupil) => JSON.stringify([pupil.id, toWork(pupil).pictures])
 
   /**
    * Looks before another try: whoever the service no longer waits for has handed in. Resolves to the
    * others.
    */
   async function withoutArrived(chosen: WaitingPupil[]) {
-    const doubts = chosen.filter(({ id }) => doubtful.has(id))
+    const doubts = chosen.filter((pupil) => doubtful.has(contentOf(pupil)))
     if (!doubts.length) return chosen
     const missing = await works.value!.getPupils({ studentName: '', sortType: order.value })
-    for (const { id } of doubts) doubtful.delete(id)
+    for (const pupil of doubts) doubtful.delete(contentOf(pupil))
     const arrived = doubts.filter(({ id }) => !missing.some((pupil) => pupil.id === id))
     if (arrived.length) {
       finish(arrived)
@@ -83,7 +84,7 @@ export function usePupilSubmission(options: Options) {
     try {
       await action()
     } catch (error) {
-      if (isReplyLost(error)) for (const { id } of sent) doubtful.add(id)
+      if (isReplyLost(error)) for (const pupil of sent) doubtful.add(contentOf(pupil))
       notify(failureMessage(error, failed))
     } finally {
       for (const { id } of sent) sending.delete(id)

@@ -94,3 +94,14 @@ it('sends nothing twice when only the reply got lost', async () => {
   await tapSubmit()
   expect([shownToast(), submit.mock.calls.length]).toEqual(['提交成功', 1])
 })
+
+it('sends a photo that was added after a lost reply', async () => {
+  const submit = vi.fn<(pictures: AnswerImage[]) => Promise<void>>(async () => {})
+  submit.mockRejectedValueOnce(new LostReply())
+  const { page, tapSubmit } = openUpload(submit, async () => [])
+  await tapSubmit()
+  page.getComponent(PageSources).vm.$emit('stored', ['2.jpg'])
+  await flushPromises()
+  await tapSubmit()
+  expect(submit.mock.lastCall![0]).toHaveLength(2)
+})

@@ -37,14 +37,15 @@ export function usePupilWork({ draftId, pupilId, loadWaiting, submit, reloadOpen
   const opened = content()
   const isChanged = () => content() !== opened
 
-  /** The service may have the work: the teacher has to leave the page to see. */
-  const isDoubtful = ref(false)
+  /** The service may have this work: the teacher has to leave the page to see. */
+  const doubtful = ref<string>()
+  const isDoubtful = () => doubtful.value === content()
   // Whoever leaves the page drops the work. One who looks for it doesn't, nor does an expired session:
   // it is still there when the teacher comes back to this pupil.
-  onScopeDispose(() => hasLeft() && !isDoubtful.value && isChanged() && discard())
+  onScopeDispose(() => hasLeft() && !isDoubtful() && isChanged() && discard())
 
   const isUnsent = () =>
-    !isDoubtful.value && isChanged() && (picturesOf(draftId).length > 0 || Boolean(typedText.value))
+    !isDoubtful() && isChanged() && (picturesOf(draftId).length > 0 || Boolean(typedText.value))
 
   /** Its reply got lost: the service no longer waits for whoever has handed in. */
   async function hasArrived() {
@@ -56,13 +57,13 @@ export function usePupilWork({ draftId, pupilId, loadWaiting, submit, reloadOpen
 
   /** Resolves to whether the service has the work. */
   async function send(pictures: AnswerImage[]): Promise<boolean> {
-    if (!isDoubtful.value || !(await hasArrived())) {
+    if (!isDoubtful() || !(await hasArrived())) {
       // If the count can't be loaded, the service decides.
       if (!(await isQuotaEnough(1).catch(() => true))) return false
       try {
         await submit(pictures)
       } catch (error) {
-        isDoubtful.value = isReplyLost(error)
+        doubtful.value = isReplyLost(error) ? content() : undefined
         throw error
       }
     }
