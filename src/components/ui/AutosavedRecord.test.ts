@@ -108,6 +108,20 @@ it('loads again only after the latest save, and hides the form until then', asyn
   expect(view.text()).toContain('加载失败')
 })
 
+it('loads a form that is opened again only after what the closed one still saves', async () => {
+  const { view, config, save } = await openForm()
+  let answer: (reply?: unknown) => void = () => {}
+  save.mockImplementationOnce(() => new Promise((resolve) => (answer = resolve)))
+  config.value!.score = false
+  await flushPromises()
+  view.unmount()
+  const { load } = await openForm()
+  expect(load).not.toHaveBeenCalled()
+  answer()
+  await flushPromises()
+  expect(load).toHaveBeenCalledOnce()
+})
+
 it('leaves a change that was not saved on the screen, and sends it with the next one', async () => {
   const { view, config, save } = await openForm()
   save.mockRejectedValueOnce(new Error('offline'))
