@@ -46,3 +46,10 @@ it('asks before the cross drops typed scores; 取消 means it', async () => {
   await cancel()
   expect([isOpen(), dialogs.modals]).toEqual([false, []])
 })
+
+it('closes without a question after a switch', async () => {
+  const { editor, isOpen } = open()
+  await editor.get('[aria-label=语文缺考]').trigger('click')
+  await editor.get('[aria-label=关闭]').trigger('click')
+  expect([isOpen(), dialogs.modals]).toEqual([false, []])
+})
