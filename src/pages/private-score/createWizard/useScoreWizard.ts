@@ -6,6 +6,7 @@ import type { SheetForm } from '@/pages/private-score/rules/sheetForm'
 import { editOf } from '@/pages/private-score/rules/storedSheet'
 import { chooseAction, toast } from '@/platform/dialogs'
 import { navigateBackOrHome, openPage, useBackButton, usePage } from '@/platform/pages'
+import { deepClone } from '@/utils/deepClone'
 import { useBusy } from '@/utils/page/useBusy'
 import type { useEditDraft } from '@/utils/page/useEditDraft'
 import { createDraftCycle } from './draftCycle'
@@ -137,6 +138,8 @@ export function useScoreWizard(form: Ref<SheetForm>, { edited, draft, ...popups 
       'save',
       async () => {
         keepEntered(form.value, edited, await loadPublished(sheetId))
+        // If only the reply gets lost, she can still clear them: they aren't a colleague's.
+        keepEntered(edited, edited, deepClone(form.value))
         await draft.send((sheet) => editSheet(sheetId, editOf(sheet)))
         opener.emit('updateSheet', editOf(form.value))
         if (await uncovered()) await navigateBackOrHome()
