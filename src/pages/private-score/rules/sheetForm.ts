@@ -155,9 +155,6 @@ export const missesScores = ({ scores }: ScoreRow, subjects: SubjectForm[]) =>
 export const hasScores = ({ scores }: ScoreRow) =>
   Object.values(scores).some((cell) => scoreOf(cell) !== undefined)
 
-export const exceedsFullScore = ({ name, standard }: SubjectForm, rows: ScoreRow[]) =>
-  rows.some(({ scores }) => (scoreOf(scores[name]) ?? 0) > standard.fullScore)
-
 /** Ends the editing of a row. */
 export function settleRow(row: ScoreRow) {
   row.name = row.name.trim()
