@@ -53,3 +53,11 @@ it('closes without a question after a switch', async () => {
   await editor.get('[aria-label=关闭]').trigger('click')
   expect([isOpen(), dialogs.modals]).toEqual([false, []])
 })
+
+it('puts a score back that was saved without a reply', async () => {
+  const { editor, save, sent } = open({ items: [item('语文', 81)] })
+  await editor.get('#score-0').setValue('81')
+  await editor.get('#score-0').setValue('80')
+  await save()
+  expect(sent()).toMatchObject([item('语文', 80)])
+})

@@ -9,7 +9,7 @@ it.each([
   ['', 0],
   ['x', 0],
 ])('sends the pupil id %j as %j', (studentId, sent) => {
-  expect(editedScores({}, [], { recordVO: { studentId } }).studentId).toBe(sent)
+  expect(editedScores([], { recordVO: { studentId } }).studentId).toBe(sent)
 })
 
 const record = {
@@ -25,13 +25,13 @@ const record = {
 
 it('sends everything but what was changed as it is by now', () => {
   const edits = editsOf(record)
-  edits[2].text = '8.5'
+  Object.assign(edits[2], { text: '8.5', isChanged: true })
   const [chinese, maths, ...others] = record.items
   const latest = {
     recordVO: { studentName: '王晓明' },
     items: [{ ...maths, isAbsent: false }, { ...chinese, score: 90 }, ...others],
   }
-  expect(editedScores(record, edits, latest)).toEqual({
+  expect(editedScores(edits, latest)).toEqual({
     studentId: 0,
     studentName: '王晓明',
     studentNo: '',
@@ -44,7 +44,7 @@ it('sends everything but what was changed as it is by now', () => {
     ],
   })
   const gone = { ...latest, items: [chinese] }
-  expect(() => editedScores(record, edits, gone)).toThrow(
+  expect(() => editedScores(edits, gone)).toThrow(
     expect.objectContaining({ msg: expect.stringContaining('英语') }),
   )
 })

@@ -9,6 +9,8 @@ export interface ScoreEdit {
   text: string
   isAbsent: boolean
   remark: string
+  /** Also back to what it was: a save without a reply may have arrived. */
+  isChanged?: boolean
 }
 
 export const editsOf = ({ items }: ScoreRecordDetail): ScoreEdit[] =>
@@ -30,18 +32,10 @@ export function refusedEdit(edits: ScoreEdit[]): string | undefined {
   return empty && `请输入${empty.subject}成绩，或标记为缺考`
 }
 
-/** What the teacher has changed in the opened record, and all else as it is by now. */
-export function editedScores(
-  opened: ScoreRecordDetail,
-  edits: ScoreEdit[],
-  latest: ScoreRecordDetail,
-): EditedScores {
+/** What the teacher has changed, and all else as it is by now. */
+export function editedScores(edits: ScoreEdit[], latest: ScoreRecordDetail): EditedScores {
   const items = editsOf(latest)
-  const before = editsOf(opened)
-  const changed = edits.filter(
-    ({ text, isAbsent }, at) => text !== before[at].text || isAbsent !== before[at].isAbsent,
-  )
-  for (const { subject, text, isAbsent } of changed) {
+  for (const { subject, text, isAbsent } of edits.filter(({ isChanged }) => isChanged)) {
     const item = items.find((other) => other.subject === subject)
     if (!item) throw { msg: `成绩单里已没有${subject}，请重新打开后修改` }
     Object.assign(item, { text, isAbsent })
