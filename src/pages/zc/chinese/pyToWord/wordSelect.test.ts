@@ -2,8 +2,10 @@ import { flushPromises, mount } from '@vue/test-utils'
 import { expect, it } from 'vitest'
 import type { PinyinWord } from '@/api/words/wordQuestions'
 import { dialogs } from '@/platform/dialogs'
+import { openPage } from '@/platform/pages'
 import { pageKey } from '@/platform/pages/hooks'
 import { topPage } from '@/platform/pages/stack'
+import { hasUnsavedWork } from '@/platform/unfinishedWork'
 import { openTestPage, stubService } from '@/testSupport'
 import { newPinyinQuestion } from './newPinyinQuestion'
 import WordSelect from './wordSelect.vue'
@@ -38,4 +40,14 @@ it('changes the stored question on the way to its sheet', async () => {
       body: { ...question, config },
     }),
   ])
+})
+
+it('asks about no words that were only picked', async () => {
+  await openTestPage('/pages/zc/chinese/wordTextSelect')
+  const editor = await openPage('/pages/zc/chinese/pyToWord/wordSelect')
+  const page = mount(WordSelect, { global: { provide: { [pageKey as symbol]: topPage() } } })
+  await flushPromises()
+  editor.emit('acceptTextListData', question.content)
+  await flushPromises()
+  expect([page.get('.summary b').text(), hasUnsavedWork()]).toEqual(['2', false])
 })
