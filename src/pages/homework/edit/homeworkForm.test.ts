@@ -44,9 +44,10 @@ it('sends the whole record, with the limit that was removed', () => {
   })
 })
 
-it('keeps the time at which the pupils have got the homework meanwhile', () => {
+it('keeps the time at which the pupils have got the homework meanwhile, and reminds nobody again', () => {
   const stored = { ...homework, publishTime: '2026-03-05 08:00:00' }
-  const later = { ...publish, publishTime: '2999-03-05 08:00:00' }
+  const remindTime = '2026-03-06 21:00:00'
+  const later = { ...publish, publishTime: '2999-03-05 08:00:00', remindTime }
   const changed = changedHomework(stored, { ...formOf(stored), publish: later })
   expect(changed).toMatchObject({ ...publish, publishTime: stored.publishTime })
 })

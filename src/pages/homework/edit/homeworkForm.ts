@@ -1,6 +1,7 @@
 import type { EssayHomeworkForm, EssayHomeworkRecord, PublishParams } from '@/api/homework/homework'
 import type { EssayLanguage } from '@/api/questions/questions'
 import { keepPublished, publishParamsOf } from '@/components/homework/PublishSettings/publishParams'
+import { reminderToSend } from '@/components/homework/times/homeworkTimes'
 import { newPrompt } from '@/components/questions/promptForm/newPrompt'
 import { homeworkEditor } from '@/components/questions/promptForm/promptEditors'
 import { toForm, toQuestion, type PromptForm } from '@/components/questions/promptForm/promptForm'
@@ -44,5 +45,6 @@ export function changedHomework(
   // It may have been published since the form was opened.
   const { name, prompt, publish } = keepPublished(form, stored)
   const questionInfo = toQuestion(prompt, stored.questionInfo?.wordNumMax)
-  return { ...stored, name, questionInfo, ...publish }
+  const remindTime = reminderToSend(publish.remindTime, Date.now())
+  return { ...stored, name, questionInfo, ...publish, remindTime }
 }
