@@ -20,25 +20,28 @@ it('shows the last reply on a page opened anew, but never to another teacher or 
   expect(reply.value).toBeUndefined()
 })
 
-it('keeps the last reply when a new one fails, is stale or was for another teacher', async () => {
+it('shows the first reply at once, and keeps the last when one fails, is stale or another teacher’s', async () => {
   signIn(1)
   const answers: Array<(reply: string[] | Promise<never>) => void> = []
   const request = () => new Promise<string[]>((answer) => answers.push(answer))
   const { reply, failed, load } = useKingKong('functions', request)
-  const loads = [load(), load()]
-  answers[1](['new'])
-  answers[0](['old'])
+  const loads = [load(), load(), load()]
+  answers[0](['first'])
+  await loads[0]
+  expect(reply.value).toEqual(['first'])
+  answers[2](['new'])
+  answers[1](['old'])
   await Promise.all(loads)
   expect(reply.value).toEqual(['new'])
 
   const failing = load()
-  answers[2](Promise.reject(new Error('offline')))
+  answers[3](Promise.reject(new Error('offline')))
   await expect(failing).rejects.toThrow('offline')
   expect([reply.value, failed.value]).toEqual([['new'], true])
 
   const late = load()
   signIn(2)
-  answers[3](['for the first teacher'])
+  answers[4](['for the first teacher'])
   await late
   expect(reply.value).toBeUndefined()
 })

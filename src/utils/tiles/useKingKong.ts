@@ -36,7 +36,7 @@ export function useKingKong<T>(name: string, request: (subject?: string) => Prom
     failed.value = false
     try {
       const loaded = await request(identity.currentIdentity?.subject || undefined)
-      if (!isLatest() || teacher !== currentTeacher()) return
+      if ((reply.value && !isLatest()) || teacher !== currentTeacher()) return
       lastReplies.set(name, { teacher, reply: loaded })
     } catch (error) {
       if (isLatest()) failed.value = true
