@@ -38,3 +38,13 @@ it('keeps what colleagues have entered where a published sheet was blank, and no
     ['丙', { 语文: null, 数学: null, 英语: null }],
   ])
 })
+
+it('gives no score of one unknown pupil to another one of the same name', () => {
+  const load = () => sheetOf(['张伟', null, { 语文: 60 }], ['张伟', null, { 语文: 70, 数学: 90 }])
+  const form = load()
+  keepEntered(form, load(), load())
+  expect(form.rows.map(({ scores }) => scores)).toEqual([
+    { 语文: 60, 数学: null },
+    { 语文: 70, 数学: 90 },
+  ])
+})

@@ -22,8 +22,11 @@ export function keepEntered(form: SheetForm, opened: SheetForm, current: SheetFo
   const names = new Set([...opened.subjects, ...form.subjects].map(({ name }) => name))
   form.subjects.push(...current.subjects.filter(({ name }) => !names.has(name)))
   fitCells(form)
+  const found = new Set<ScoreRow | undefined>()
   for (const row of current.rows) {
-    const [before, own] = [opened, form].map(({ rows }) => rows.find((one) => isOne(one, row)))
+    const isNext = (one: ScoreRow) => isOne(one, row) && !found.has(one)
+    const [before, own] = [opened, form].map(({ rows }) => rows.find(isNext))
+    found.add(before).add(own ?? row)
     if (!own && !before) form.rows.push(row)
     for (const subject in own?.scores) {
       if (scoreOf(before?.scores[subject]) === undefined)
@@ -33,6 +36,6 @@ export function keepEntered(form: SheetForm, opened: SheetForm, current: SheetFo
   fitCells(form)
 }
 
-/** Those who were typed in have no id. */
+/** Those who were typed in have no id, and may have one name. */
 const isOne = (one: ScoreRow, other: ScoreRow) =>
   one.studentId === other.studentId && (one.studentId !== null || one.name === other.name)

@@ -111,3 +111,15 @@ it('gives a wrongly chosen pupil his own scores back as soon as the name is corr
     { studentId: '2', name: '王小明', scores: { 语文: 70, 数学: 81 } },
   ])
 })
+
+it('takes nobody out of a table that has replaced the one with the chosen pupil', async () => {
+  const { table, edit, stored } = open(['张伟', '张伟'], ['张伟', '张伟'])
+  await edit(1, '张伟', '95')
+  const chosen = { id: '1', name: '张伟' }
+  await table.getComponent(UnknownPupil).vm.$emit('choose', chosen)
+  const form = table.props('modelValue')
+  form.rows = [newRow({ studentId: '1', name: '张伟', studentNo: '' }, form)]
+  await table.vm.$nextTick()
+  expect(table.findComponent(RowEditor).exists()).toBe(false)
+  expect(stored()).toEqual([['1', '张伟', null]])
+})
