@@ -171,7 +171,6 @@ export function useEditDraft<T, Stored = undefined>(
     hold,
     start,
     send,
-    opened,
     isSent,
     clearCopy,
     clearDraft,
