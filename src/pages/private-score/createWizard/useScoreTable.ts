@@ -25,7 +25,8 @@ export interface TableOptions {
   edited?: PublishedForm
   /** Opens the roster of the class. */
   offerPupils: (marksAll: boolean) => void
-  editRow: (row: ScoreRow) => void
+  /** Without one, saves the row that is being edited. */
+  editRow: (row?: ScoreRow) => void
   /** Resolves once she has looked at them, unless she goes on to correct one. */
   showHighScores: (scores: HighScore[]) => Promise<void>
 }

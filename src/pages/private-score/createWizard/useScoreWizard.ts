@@ -92,6 +92,7 @@ export function useScoreWizard(form: Ref<SheetForm>, { edited, draft, ...popups 
   async function leaveTable() {
     if (!form.value.rows.length) return toast('请至少录入一名学生的分数记录！')
     if (!isComplete()) return
+    popups.editRow()
     let roster: StudentRecord[] | undefined
     await run(async () => (roster = await table.findOwners()))
     if (!edited && !(await table.checkNames(roster))) return

@@ -1,7 +1,10 @@
 import { flushPromises, mount } from '@vue/test-utils'
 import { expect, it, vi } from 'vitest'
-import { newSheetForm } from '@/pages/private-score/rules/sheetForm'
+import { newRow, newSheetForm } from '@/pages/private-score/rules/sheetForm'
+import { dialogs } from '@/platform/dialogs'
 import { stubService } from '@/testSupport'
+import ScoreTable from './scoreTable/ScoreTable.vue'
+import UnknownPupil from './scoreTable/UnknownPupil.vue'
 import ScoreWizard from './ScoreWizard.vue'
 
 it.each([
@@ -25,4 +28,20 @@ it.each([
   answer()
   await flushPromises()
   expect(await goOn()).toMatchObject({ step: 2, classId })
+})
+
+it('saves the row that is being edited before it goes on', async () => {
+  const pupils = ['1', '2'].map((id) => ({ id, name: '张伟' }))
+  stubService(({ path }) => ({ code: 200, data: path.includes('/student/') ? pupils : null }))
+  const form = { ...newSheetForm(), classId: '7', step: 3 }
+  form.rows = pupils.map(({ name }) => newRow({ studentId: null, name, studentNo: '' }, form))
+  const draft = { send: vi.fn(), clearDraft: vi.fn(), goBack: vi.fn() }
+  const wizard = mount(ScoreWizard, { props: { modelValue: form, draft } })
+  await flushPromises()
+  const table = wizard.getComponent(ScoreTable)
+  await table.vm.edit(wizard.props('modelValue').rows[0])
+  await table.getComponent(UnknownPupil).vm.$emit('choose', pupils[0])
+  await wizard.findAll('.van-button--primary').at(-1)!.trigger('click')
+  await flushPromises()
+  expect(dialogs.modals[0].content).toContain('1名学生不在班级名单')
 })
