@@ -108,7 +108,7 @@ const blankCells = (subjects: SubjectForm[]): ScoreRow['scores'] =>
   Object.fromEntries(subjects.map(({ name }) => [name, null]))
 
 /** After the subjects have changed. */
-export function fitCells({ subjects, rows }: Pick<SheetForm, 'subjects' | 'rows'>) {
+export function fitCells({ subjects, rows }: SheetForm) {
   for (const row of rows) {
     const blank = blankCells(subjects)
     const cells = Object.entries(row.scores).filter(([name]) => Object.hasOwn(blank, name))
@@ -130,11 +130,7 @@ export function addSubject({ subjects, rows }: SheetForm, name: string) {
   for (const { scores } of rows) scores[name] = null
 }
 
-export function renameSubject(
-  { subjects, rows }: Pick<SheetForm, 'subjects' | 'rows'>,
-  from: string,
-  to: string,
-) {
+export function renameSubject({ subjects, rows }: SheetForm, from: string, to: string) {
   const subject = subjects.find(({ name }) => name === from)
   if (!subject || from === to) return
   subject.name = to
