@@ -57,7 +57,6 @@ export function useGradedWorks<
     }
   }
 
-  void loadNeighbours()
   // Others may have been graded meanwhile.
   onPageReturn(loadNeighbours)
   reloadWhenOutdated(() => {
@@ -67,7 +66,10 @@ export function useGradedWorks<
 
   return {
     work,
-    load: () => load(options.getWork),
+    load() {
+      if (!neighbours.value.length) void loadNeighbours()
+      return load(options.getWork)
+    },
     neighbours,
     /** For a work that turns out to belong to another list. */
     loadNeighbours,

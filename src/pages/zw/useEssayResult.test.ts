@@ -51,6 +51,16 @@ it('asks again for an essay that was changed while a reply was on its way', asyn
   expect(calls).toHaveLength(3)
 })
 
+it('has the other essays, too, when a second try succeeds', async () => {
+  stubService(() => Promise.reject(new Error('offline')))
+  const page = useEssayResult({ id: '1', batchId: '7' }, () => {})
+  await expect(page.load()).rejects.toThrow()
+  open({ id: '1' })
+  await page.load()
+  await flushPromises()
+  expect(page.neighbours.value).toHaveLength(2)
+})
+
 it('keeps the current essay when the next one fails to load', async () => {
   open({ id: '1', batchId: '7' })
   const page = useEssayResult({ id: '1', batchId: '7' }, () => page.load())
