@@ -91,6 +91,14 @@ it('goes on with the draft of the chosen class, which is offered once', async ()
   expect(saved()).toEqual([expect.objectContaining({ sheetId: '5', classId: 1 })])
 })
 
+it('leads through the table of a draft again, whose pupil has joined the class since', async () => {
+  const { form, choose, service } = start({ 1: '5' })
+  const record = { studentId: null, studentName: '王小明', studentNo: '', items: [] }
+  Object.assign(service.sheets[5], { step: 4, records: [record] })
+  await choose(apple, 'confirmed')
+  expect(form).toMatchObject({ step: 3, rows: [{ studentId: '7' }] })
+})
+
 it.each<[ModalAnswer, Record<string, string>]>([
   ['refused', { 1: '5' }],
   ['dismissed', { 1: '5' }],
