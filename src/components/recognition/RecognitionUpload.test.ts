@@ -146,6 +146,17 @@ it('hands in the marked pages in their order, and starts anew for the next pupil
   expect(page.getComponent(PupilSheet).props()).toMatchObject({ show: false, modelValue: '' })
 })
 
+it('offers no page again that it has handed in, though the run still has it without a pupil', async () => {
+  const { page, assign, answer } = await openRun()
+  await assign(['a'], '7')
+  stubService(() => new Promise(() => {}))
+  await answer('confirmed')
+  expect(page.getComponent(FailedPagesSheet).props()).toMatchObject({
+    show: true,
+    pages: ['b', 'c'],
+  })
+})
+
 it('hands in the columns of every page', async () => {
   const split = (page: string) => ({
     code: 200,

@@ -40,7 +40,11 @@ export function useAssignment(options: Options) {
   const chosenId = ref('')
   const sheet = ref<'pages' | 'pupils'>()
 
-  const failedPages = computed(() => failedPagesOf(run.value))
+  /** Handed in here. The run itself says so a moment later. */
+  const given = ref<string[]>([])
+  const failedPages = computed(() =>
+    failedPagesOf(run.value).filter((page) => !given.value.includes(page)),
+  )
   const markedPages = computed({
     get: () => marks.value.filter((page) => failedPages.value.includes(page)),
     set: (pages) => (marks.value = pages),
@@ -109,7 +113,7 @@ export function useAssignment(options: Options) {
         .catch(console.warn)
       served.set(pupilId, pupil)
       chosenId.value = ''
-      marks.value = marks.value.filter((page) => !chosen.includes(page))
+      given.value.push(...pages)
       // The page of a single card is on the page itself.
       if (sheet.value) sheet.value = cardPage.value ? undefined : 'pages'
     }, '提交失败，请稍后重试')
