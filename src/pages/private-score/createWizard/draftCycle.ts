@@ -79,8 +79,6 @@ export function createDraftCycle(
       if (!sheet) return toast('草稿详情加载失败')
       fillForm(form, sheet)
       if (roster) matchRows(form, roster)
-      // Publishing saves no pupils, and the class may have others by now.
-      form.step = Math.min(form.step, 3)
       keepSaved()
     } else if (answer === 'deleted') {
       await deleteDraft(id).catch(() => toast('草稿删除失败'))

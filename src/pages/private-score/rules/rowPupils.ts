@@ -67,7 +67,10 @@ export function matchRows(form: SheetForm, roster: StudentRecord[], published?: 
     const taken = new Set(form.rows.filter(isOther).map((other) => pupilIdOf(other, form.classId)))
     const [pupil, ...namesakes] = roster.filter(hasName)
     const isSure = pupil && !namesakes.length && unknown.filter(hasName).length === 1
-    if (isSure && !taken.has(String(pupil.id))) giveRow(form, row, pupil)
+    if (!isSure || taken.has(String(pupil.id))) continue
+    giveRow(form, row, pupil)
+    // Publishing saves no pupils, but going on from the table does.
+    form.step = Math.min(form.step, 3)
   }
 }
 

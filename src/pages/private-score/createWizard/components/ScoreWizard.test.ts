@@ -45,3 +45,16 @@ it('saves the row that is being edited before it goes on', async () => {
   await flushPromises()
   expect(dialogs.modals[0].content).toContain('1名学生不在班级名单')
 })
+
+it('leads through the table that returns after a closed app, if a pupil has joined the class since', async () => {
+  stubService(({ path }) => ({
+    code: 200,
+    data: path.includes('/student/') ? [{ id: '1', name: '张伟' }] : null,
+  }))
+  const form = { ...newSheetForm(), classId: '7', step: 4 }
+  form.rows = [newRow({ studentId: null, name: '张伟', studentNo: '' }, form)]
+  const draft = { send: vi.fn(), clearDraft: vi.fn(), goBack: vi.fn() }
+  const wizard = mount(ScoreWizard, { props: { modelValue: form, draft } })
+  await flushPromises()
+  expect(wizard.props('modelValue')).toMatchObject({ step: 3, rows: [{ studentId: '1' }] })
+})
