@@ -147,7 +147,7 @@ it('hands in the marked pages in their order, and starts anew for the next pupil
 })
 
 it('offers no page again that it has handed in, though the run still has it without a pupil', async () => {
-  const { page, assign, answer } = await openRun()
+  const { page, assign, answer, labels } = await openRun()
   await assign(['a'], '7')
   stubService(() => new Promise(() => {}))
   await answer('confirmed')
@@ -155,6 +155,7 @@ it('offers no page again that it has handed in, though the run still has it with
     show: true,
     pages: ['b', 'c'],
   })
+  expect(labels()[0]).toBe('上传成功')
 })
 
 it('hands in the columns of every page', async () => {

@@ -3,6 +3,7 @@ import { requestColumnSplit } from '@/api/essays/essayPictures'
 import { isReplyLost } from '@/api/failure'
 import type { PupilPages } from '@/api/homework/homework'
 import {
+  PageStatus,
   recordAssignment,
   RunType,
   type GridBatchResult,
@@ -11,7 +12,14 @@ import {
 import { askModal, toast, withLoading } from '@/platform/dialogs'
 import { distinctName } from '@/utils/lists/distinctName'
 import { useBusy } from '@/utils/page/useBusy'
-import { failedPagesOf, joinColumns, pupilsOf, workOf, type PendingPupil } from './pageResults'
+import {
+  failedPagesOf,
+  joinColumns,
+  pagesOf,
+  pupilsOf,
+  workOf,
+  type PendingPupil,
+} from './pageResults'
 import type { usePendingPupils } from './usePendingPupils'
 
 interface Options {
@@ -40,11 +48,16 @@ export function useAssignment(options: Options) {
   const chosenId = ref('')
   const sheet = ref<'pages' | 'pupils'>()
 
-  /** Handed in here. The run itself says so a moment later. */
-  const given = ref<string[]>([])
-  const failedPages = computed(() =>
-    failedPagesOf(run.value).filter((page) => !given.value.includes(page)),
-  )
+  /** Handed in here. The run itself says so a moment later, or never if it can't be recorded. */
+  const given = shallowReactive(new Map<string, PendingPupil>())
+  const shownRun = computed(() => {
+    const imgResultJson = pagesOf(run.value).map((page) => {
+      const pupil = given.get(page.imgUrl)
+      return pupil ? { ...page, ...pupil, studentId: pupil.id, status: PageStatus.matched } : page
+    })
+    return run.value && { ...run.value, imgResultJson }
+  })
+  const failedPages = computed(() => failedPagesOf(shownRun.value))
   const markedPages = computed({
     get: () => marks.value.filter((page) => failedPages.value.includes(page)),
     set: (pages) => (marks.value = pages),
@@ -113,7 +126,7 @@ export function useAssignment(options: Options) {
         .catch(console.warn)
       served.set(pupilId, pupil)
       chosenId.value = ''
-      given.value.push(...pages)
+      for (const page of pages) given.set(page, pupil)
       // The page of a single card is on the page itself.
       if (sheet.value) sheet.value = cardPage.value ? undefined : 'pages'
     }, '提交失败，请稍后重试')
@@ -141,6 +154,7 @@ export function useAssignment(options: Options) {
     waiting,
     pupils,
     sheet,
+    shownRun,
     failedPages,
     markedPages,
     chosenId,
