@@ -63,15 +63,16 @@ export function useAssignment(options: Options) {
     set: (pages) => (marks.value = pages),
   })
 
-  /** Who has got pages here, by their ids. */
-  const served = shallowReactive(new Map<string, PendingPupil>())
   /** Who may have got these: the reply was lost. */
   const doubtful = shallowReactive(new Map<string, PendingPupil & { pages: string[] }>())
-  const waiting = computed(() => pending.pupils.value?.filter(({ id }) => !served.has(id)))
+  const waiting = computed(() => {
+    const served = new Set([...given.values()].map(({ id }) => id))
+    return pending.pupils.value?.filter(({ id }) => !served.has(id))
+  })
   /** Whoever has got pages may get more. */
   const pupils = computed(() => {
     const missing = waiting.value ?? []
-    const all = [...missing, ...served.values(), ...doubtful.values(), ...pupilsOf(run.value)]
+    const all = [...missing, ...given.values(), ...doubtful.values(), ...pupilsOf(run.value)]
     return [...new Map(all.map((pupil) => [pupil.id, pupil])).values()]
   })
 
@@ -124,7 +125,6 @@ export function useAssignment(options: Options) {
       recordAssignment(homeworkId, { studentId: pupilId, imgUrlList: pages, splitImgUrlList })
         .then(options.onRecorded)
         .catch(console.warn)
-      served.set(pupilId, pupil)
       chosenId.value = ''
       for (const page of pages) given.set(page, pupil)
       // The page of a single card is on the page itself.
