@@ -11,7 +11,7 @@ it.each([
   ['a question brings its own name and language', question, { questionInfo: question }],
   [
     'a full score alone becomes a question without any demands',
-    { ...general, ...leftOver },
+    { ...general, ...leftOver, grade: 'GRADE_4', gradeStr: '四年级' },
     {
       ...named,
       questionInfo: {

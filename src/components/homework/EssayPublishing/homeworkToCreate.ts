@@ -8,7 +8,7 @@ type Standard = Pick<NewEssayHomework['homeworkInfo'], 'questionInfo' | 'name' |
 /**
  * What a homework takes from its grading standard. The general standard carries the homework's name,
  * and no question unless there is a full score. Nothing else of it counts: it may have texts left of a
- * question that the teacher has chosen before.
+ * question that the teacher has chosen before, or the grade of her last essays.
  */
 export function homeworkToCreate(
   standard: GradingStandard,
@@ -16,7 +16,7 @@ export function homeworkToCreate(
   subject: EssayLanguage,
 ): Standard {
   if (standard.type !== StandardType.general) return { questionInfo: standard }
-  const { score, grade, gradeStr } = standard
-  const question = { ...generalStandard(), score, grade, gradeStr, subject, wordNum: null }
+  const { score } = standard
+  const question = { ...generalStandard(), score, subject, wordNum: null }
   return { name, subject, questionInfo: score ? question : null }
 }
