@@ -1,6 +1,8 @@
+import { reactive } from 'vue'
 import type { AnswerImage } from '@/api/essays/essays'
 import type { BatchSubmitResult } from '@/api/homework/batchSubmission'
 import type { PupilOrder } from '@/api/homework/homework'
+import { picturesOf } from '@/utils/pictures/pictureList'
 
 /** A pupil who has not handed in yet. */
 export interface WaitingPupil {
@@ -11,6 +13,12 @@ export interface WaitingPupil {
 
 /** Names the list of a pupil's pictures, which the page of that pupil and the class camera share. */
 export const pupilListId = (homeworkId: string, pupilId: string) => `pupil_${homeworkId}_${pupilId}`
+
+/** The works that may have arrived, because the reply got lost. With a further photo it is another. */
+export const doubtfulWorks = reactive(new Set<string>())
+/** The work that a list of pictures is now. */
+export const contentOf = (listId: string) =>
+  JSON.stringify([listId, ...picturesOf(listId).map(({ id }) => id)])
 
 export interface CapturedWork {
   pupil: WaitingPupil

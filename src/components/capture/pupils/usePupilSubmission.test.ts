@@ -3,9 +3,10 @@ import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { effectScope, type EffectScope } from 'vue'
 import type { BatchSubmitResult } from '@/api/homework/batchSubmission'
 import { dialogs, toast } from '@/platform/dialogs'
+import { usePupilWork } from '@/components/upload/PupilUpload/usePupilWork'
 import { shownToast } from '@/testSupport'
 import { discardAllPictures, type Picture } from '@/utils/pictures/pictureList'
-import type { CapturedWork, PupilWorks, WaitingPupil } from './pupilWorks'
+import { pupilListId, type CapturedWork, type PupilWorks, type WaitingPupil } from './pupilWorks'
 import { usePupilSubmission } from './usePupilSubmission'
 
 const [ann, ben, eve] = ['安然', '白雪', '陈晨'].map((name, index) => ({ id: `${index}`, name }))
@@ -179,6 +180,27 @@ it('sends nobody again whose reply got lost, but who has arrived', async () => {
   await confirm()
   const sent = submitAll.mock.calls.map(([works]) => namesOf(works.map(({ pupil }) => pupil)))
   expect(sent).toEqual(['安然,陈晨', '陈晨'])
+})
+
+it('leaves nothing to be sent again on the page of the pupil whose reply got lost', async () => {
+  const getPupils = vi.fn(async () => [ann, ben])
+  const submit = vi.fn(() => Promise.reject(new Error('no reply')))
+  const camera = await openCamera({ getPupils, submit }, ann.id)
+  camera.photograph(ann)
+  await camera.submitCurrent()
+  scope.stop()
+  scope = effectScope()
+  const page = scope.run(() =>
+    usePupilWork({
+      draftId: pupilListId('h', ann.id),
+      pupilId: ann.id,
+      loadWaiting: async () => [ben],
+      submit,
+      reloadOpener: vi.fn(),
+    }),
+  )!
+  expect(await page.send([])).toBe(true)
+  expect(submit).toHaveBeenCalledOnce()
 })
 
 it('a list that was requested before a submission does not bring the pupil back', async () => {

@@ -3,7 +3,14 @@ import { failureMessage, isReplyLost } from '@/api/failure'
 import { askModal, hideLoading, toast } from '@/platform/dialogs'
 import { areUploaded, finishUploads } from '@/utils/pictures/areUploaded'
 import { canBeSent, uploadedPictures } from '@/utils/pictures/pictureList'
-import { refusalsOf, type PupilObstacle, type WaitingPupil } from './pupilWorks'
+import {
+  contentOf,
+  doubtfulWorks,
+  pupilListId,
+  refusalsOf,
+  type PupilObstacle,
+  type WaitingPupil,
+} from './pupilWorks'
 import { useWaitingPupils, type WaitingOptions } from './useWaitingPupils'
 
 interface Options extends WaitingOptions {
@@ -53,19 +60,17 @@ export function usePupilSubmission(options: Options) {
     },
   )
 
-  /** The works that may have arrived, because the reply got lost. With a further photo it is another. */
-  const doubtful = new Set<string>()
-  const contentOf = (pupil: WaitingPupil) => JSON.stringify([pupil.id, toWork(pupil).pictures])
+  const workOf = ({ id }: WaitingPupil) => contentOf(pupilListId(options.homeworkId, id))
 
   /**
    * Looks before another try: whoever the service no longer waits for has handed in. Resolves to the
    * others.
    */
   async function withoutArrived(chosen: WaitingPupil[]) {
-    const doubts = chosen.filter((pupil) => doubtful.has(contentOf(pupil)))
+    const doubts = chosen.filter((pupil) => doubtfulWorks.has(workOf(pupil)))
     if (!doubts.length) return chosen
     const missing = await works.value!.getPupils({ studentName: '', sortType: order.value })
-    for (const pupil of doubts) doubtful.delete(contentOf(pupil))
+    for (const pupil of doubts) doubtfulWorks.delete(workOf(pupil))
     const arrived = doubts.filter(({ id }) => !missing.some((pupil) => pupil.id === id))
     if (arrived.length) {
       finish(arrived)
@@ -84,7 +89,7 @@ export function usePupilSubmission(options: Options) {
     try {
       await action()
     } catch (error) {
-      if (isReplyLost(error)) for (const pupil of sent) doubtful.add(contentOf(pupil))
+      if (isReplyLost(error)) for (const pupil of sent) doubtfulWorks.add(workOf(pupil))
       notify(failureMessage(error, failed))
     } finally {
       for (const { id } of sent) sending.delete(id)

@@ -86,8 +86,11 @@ it('sends nothing twice when only the reply got lost', async () => {
     throw new LostReply()
   })
   const loadWaiting = vi.fn(async () => waiting)
+  const first = openUpload(submit, loadWaiting)
+  await first.tapSubmit()
+  // She has gone back to look.
+  first.page.unmount()
   const { tapSubmit } = openUpload(submit, loadWaiting)
-  await tapSubmit()
   loadWaiting.mockRejectedValueOnce(new Error('no network'))
   await tapSubmit()
   expect(dialogs.modals.pop()?.content).toContain('请先查看该学生的作业')

@@ -2,6 +2,7 @@ import { onScopeDispose, ref, watch } from 'vue'
 import type { AnswerImage } from '@/api/essays/essays'
 import { isReplyLost } from '@/api/failure'
 import { tellLost } from '@/api/sendOnce'
+import { contentOf, doubtfulWorks } from '@/components/capture/pupils/pupilWorks'
 import { draftKey } from '@/platform/drafts'
 import { useLeaving } from '@/utils/page/useLeaving'
 import { discardPictures, picturesOf } from '@/utils/pictures/pictureList'
@@ -31,15 +32,13 @@ export function usePupilWork({ draftId, pupilId, loadWaiting, submit, reloadOpen
     textKey.remove()
   }
 
-  const content = () =>
-    JSON.stringify([picturesOf(draftId).map(({ id }) => id), typedText.value || ''])
+  const content = () => contentOf(draftId) + (typedText.value || '')
   /** What the class camera has kept, or a closed app, also stays when she only looks at it. */
   const opened = content()
   const isChanged = () => content() !== opened
 
   /** The service may have this work: the teacher has to leave the page to see. */
-  const doubtful = ref<string>()
-  const isDoubtful = () => doubtful.value === content()
+  const isDoubtful = () => doubtfulWorks.has(contentOf(draftId))
   // Whoever leaves the page drops the work. One who looks for it doesn't, nor does an expired session:
   // it is still there when the teacher comes back to this pupil.
   onScopeDispose(() => hasLeft() && !isDoubtful() && isChanged() && discard())
@@ -52,6 +51,7 @@ export function usePupilWork({ draftId, pupilId, loadWaiting, submit, reloadOpen
     const waiting = await loadWaiting().catch(() => {
       throw tellLost('work')
     })
+    doubtfulWorks.delete(contentOf(draftId))
     return !!waiting && !waiting.some(({ id }) => String(id) === pupilId)
   }
 
@@ -63,7 +63,7 @@ export function usePupilWork({ draftId, pupilId, loadWaiting, submit, reloadOpen
       try {
         await submit(pictures)
       } catch (error) {
-        doubtful.value = isReplyLost(error) ? content() : undefined
+        if (isReplyLost(error)) doubtfulWorks.add(contentOf(draftId))
         throw error
       }
     }
