@@ -18,7 +18,7 @@ function sheetOf(...rows: Array<[name: string, id: string | null, scores: ScoreR
   return form
 }
 
-it('keeps what colleagues have entered where a published sheet was blank, and nothing else', () => {
+it('keeps what colleagues have entered where she has changed nothing, and nothing else', () => {
   const load = () =>
     sheetOf(['甲', '1', { 语文: 60 }], ['乙', '2', { 语文: 70 }], ['旁听生', null, {}])
   const [opened, form, current] = [load(), load(), load()]
@@ -31,7 +31,7 @@ it('keeps what colleagues have entered where a published sheet was blank, and no
   Object.assign(current.rows[2].scores, { 数学: 77, 英语: 66 })
   current.rows.push(newRow({ studentId: '3', name: '丙', studentNo: '' }, current))
 
-  keepEntered(form, opened, current)
+  keepEntered(form, [opened], current)
   expect(form.rows.map(({ name, scores }) => [name, scores])).toEqual([
     ['甲', { 语文: null, 数学: 88, 英语: 99 }],
     ['旁听生', { 语文: null, 数学: 50, 英语: 66 }],
@@ -39,10 +39,27 @@ it('keeps what colleagues have entered where a published sheet was blank, and no
   ])
 })
 
+it('tells what she has changed since a save that got no reply, or was refused', () => {
+  const load = (语文: number, 数学: number | null = null) =>
+    sheetOf(['甲', '1', { 语文, 数学 }], ['乙', '2', { 语文: 70 }])
+  const [form, tried, current] = [load(81), load(85), load(85, 90)]
+  // A colleague has added them, and she has deleted them since.
+  for (const sheet of [tried, current]) {
+    addSubject(sheet, '英语')
+    sheet.rows.push(newRow({ studentId: '3', name: '丙', studentNo: '' }, sheet))
+  }
+  current.rows[1].scores.语文 = 77
+  keepEntered(form, [load(81), tried], current)
+  expect(form.rows.map(({ name, scores }) => [name, scores])).toEqual([
+    ['甲', { 语文: 81, 数学: 90 }],
+    ['乙', { 语文: 77, 数学: null }],
+  ])
+})
+
 it('gives no score of one unknown pupil to another one of the same name', () => {
   const load = () => sheetOf(['张伟', null, { 语文: 60 }], ['张伟', null, { 语文: 70, 数学: 90 }])
   const form = load()
-  keepEntered(form, load(), load())
+  keepEntered(form, [load()], load())
   expect(form.rows.map(({ scores }) => scores)).toEqual([
     { 语文: 60, 数学: null },
     { 语文: 70, 数学: 90 },

@@ -17,20 +17,27 @@ export async function loadPublished(sheetId: string): Promise<PublishedForm> {
   return { ...form, sheetId, step: form.step === 4 ? 4 : 3 }
 }
 
-/** Several teachers may enter scores: what was blank when the sheet was opened stays as they have it. */
-export function keepEntered(form: SheetForm, opened: SheetForm, current: SheetForm) {
-  const names = new Set([...opened.subjects, ...form.subjects].map(({ name }) => name))
+/**
+ * Several teachers may enter scores: those that she has not changed stay as they have them. The service
+ * may have any of the `versions`: the sheet as it was opened, or as she has tried to save it since. A
+ * score that differs from any of them is hers.
+ */
+export function keepEntered(form: SheetForm, versions: SheetForm[], current: SheetForm) {
+  const known = [...versions, form].flatMap(({ subjects }) => subjects)
+  const names = new Set(known.map(({ name }) => name))
   form.subjects.push(...current.subjects.filter(({ name }) => !names.has(name)))
   fitCells(form)
   const found = new Set<ScoreRow | undefined>()
   for (const row of current.rows) {
     const isNext = (one: ScoreRow) => isOne(one, row) && !found.has(one)
-    const [before, own] = [opened, form].map(({ rows }) => rows.find(isNext))
-    found.add(before).add(own ?? row)
-    if (!own && !before) form.rows.push(row)
+    const [own, ...before] = [form, ...versions].map(({ rows }) => rows.find(isNext))
+    for (const one of [own ?? row, ...before]) found.add(one)
+    if (!own && !before.some(Boolean)) form.rows.push(row)
     for (const subject in own?.scores) {
-      if (scoreOf(before?.scores[subject]) === undefined)
-        own.scores[subject] ??= row.scores[subject] ?? null
+      const isHers = before.some(
+        (one) => scoreOf(one?.scores[subject]) !== scoreOf(own.scores[subject]),
+      )
+      if (!isHers && subject in row.scores) own.scores[subject] = row.scores[subject]
     }
   }
   fitCells(form)

@@ -132,15 +132,16 @@ export function useScoreWizard(form: Ref<SheetForm>, { edited, draft, ...popups 
     )
   }
 
+  /** What the service may have, as a reply can get lost. */
+  const versions: SheetForm[] = edited ? [edited] : []
   function saveEdit() {
     if (!edited || !isComplete()) return
     const { sheetId } = edited
     return start(
       'save',
       async () => {
-        keepEntered(form.value, edited, await loadPublished(sheetId))
-        // If only the reply gets lost, she can still clear them: they aren't a colleague's.
-        keepEntered(edited, edited, deepClone(form.value))
+        keepEntered(form.value, versions, await loadPublished(sheetId))
+        versions.push(deepClone(form.value))
         await draft.send((sheet) => editSheet(sheetId, editOf(sheet)))
         opener.emit('updateSheet', editOf(form.value))
         if (await uncovered()) await navigateBackOrHome()
