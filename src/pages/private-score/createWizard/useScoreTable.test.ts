@@ -63,7 +63,7 @@ it('offers nobody as missing whose name may have been misread', async () => {
     })
 
   const refused = take('王小明')
-  expect(dialogs.modals[0].content).toContain('1名学生已录入的成绩会被覆盖')
+  expect(dialogs.modals[0].content).toContain('已录入的1名学生会被覆盖')
   await answer('refused')
   await refused
   expect(form.value).toMatchObject({ step: 2, rows: [{ scores: { 语文: 90 } }] })
@@ -79,6 +79,34 @@ it('offers nobody as missing whose name may have been misread', async () => {
   await answer('confirmed')
   await corrected
   expect(offerPupils).toHaveBeenCalledWith(false)
+})
+
+it('offers those who are missing in a file as soon as all names are known, once', async () => {
+  const roster = ['唐欣怡', '王小明', '李想'].map((name, id) => ({ id: `${id}`, name }))
+  stubService(() => ({ code: 200, data: roster }))
+  const { form, table, offerPupils } = open([['旁听生', null]])
+  form.value.rows[0].scores = {}
+  const take = async (...names: string[]) => {
+    const records = names.map((studentName) => ({ studentName }))
+    const taking = table.take({ method: 'excel', subjects: [], records })
+    expect(dialogs.modals[0].content).toContain('已录入的1名学生会被覆盖')
+    await answer('confirmed')
+    await taking
+    expect(table.offerMissing(roster)).toBe(false)
+    form.value.rows[0].name = '唐欣怡'
+    await table.findOwners()
+  }
+  await take('唐欣宜', '王小明')
+  expect(table.offerMissing()).toBe(false)
+  expect(offerPupils).not.toHaveBeenCalled()
+  expect([table.offerMissing(roster), table.offerMissing(roster)]).toEqual([true, false])
+  expect(offerPupils).toHaveBeenCalledExactlyOnceWith(false)
+
+  form.value.rows = [newRow({ studentId: null, name: '旁听生', studentNo: '' }, form.value)]
+  await take('唐欣宜', '王小明', '李想')
+  // Whom she deletes now, she deletes on purpose.
+  form.value.rows.pop()
+  expect(table.offerMissing(roster)).toBe(false)
 })
 
 it('asks about a score above the full score until she has looked at it, the highest first', async () => {

@@ -46,11 +46,29 @@ export function useScoreTable(
   const findOwners = () => findPupils(form.value, edited).catch((error) => void console.warn(error))
 
   const offered = new Set<string>()
-  function offerOnce(marksAll: boolean) {
+  function offerAll() {
     const { classId } = form.value
     if (!classId || offered.has(classId)) return
     offered.add(classId)
-    offerPupils(marksAll)
+    offerPupils(true)
+  }
+
+  const ownersOf = ({ rows, classId }: SheetForm) => rows.map((row) => pupilIdOf(row, classId))
+
+  /** Offers whoever is missing in the last import, once. Says whether there is anybody. */
+  function offerMissing(roster?: StudentRecord[]) {
+    const { imported, classId } = form.value
+    const owners = ownersOf(form.value)
+    // Who seems to be missing may be there under a misread name.
+    if (!imported?.length || !roster || owners.includes(null)) return false
+    form.value.imported = undefined
+    const known = new Set([...imported, ...owners])
+    const isMissing = roster.some(({ id }) => !known.has(String(id)))
+    if (isMissing) {
+      offered.add(classId)
+      offerPupils(false)
+    }
+    return isMissing
   }
 
   const show = () =>
@@ -58,22 +76,21 @@ export function useScoreTable(
       dropForeignPupils(form.value)
       await findOwners()
       form.value.step = 3
-      if (!form.value.rows.length) offerOnce(true)
+      if (!form.value.rows.length) offerAll()
     })
 
   const take = (result: ImportResult) =>
     run(async () => {
-      const lost = form.value.rows.filter(hasScores).length
-      if (lost && !(await confirmReplace(`${lost}名学生已录入的成绩会被覆盖`))) return
+      // The others were chosen from the class list with a few taps.
+      const lost = form.value.rows.filter((row) => hasScores(row) || !row.studentId).length
+      if (lost && !(await confirmReplace(`已录入的${lost}名学生会被覆盖`))) return
       takeImport(form.value, result)
       const roster = await findOwners()
       form.value.step = 3
-      const { rows, classId } = form.value
-      if (!rows.length) return offerOnce(true)
+      form.value.imported = ownersOf(form.value)
+      if (!form.value.rows.length) return offerAll()
       toast(describeImport(form.value, result))
-      const owners = new Set(rows.map((row) => pupilIdOf(row, classId)))
-      // Who seems to be missing may be there under a misread name.
-      if (!owners.has(null) && roster?.some(({ id }) => !owners.has(String(id)))) offerOnce(false)
+      offerMissing(roster)
     })
 
   const nameOf = ({ row, subject, score }: HighScore) => `${row.key} ${subject} ${score}`
@@ -103,5 +120,5 @@ export function useScoreTable(
     return !isAbsent || (await askModal(absentWarning)) === 'confirmed'
   }
 
-  return { findOwners, show, take, checkNames, checkScores, checkAbsent }
+  return { findOwners, show, take, offerMissing, checkNames, checkScores, checkAbsent }
 }

@@ -96,6 +96,7 @@ export function useScoreWizard(form: Ref<SheetForm>, { edited, draft, ...popups 
     let roster: StudentRecord[] | undefined
     await run(async () => (roster = await table.findOwners()))
     if (!edited && !(await table.checkNames(roster))) return
+    if (table.offerMissing(roster)) return
     await table.checkScores()
     if (!edited && !((await table.checkAbsent()) && (await saveDraft()))) return
     form.value.step = 4

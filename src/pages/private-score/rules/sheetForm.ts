@@ -23,6 +23,8 @@ export interface SheetForm {
   photos: AnswerImage[]
   /** How the scores were last brought in; missing for a sheet that was loaded. */
   importMethod?: 'excel' | 'camera' | 'manual'
+  /** The ids of the pupils in the import, until those who are missing there have been offered. */
+  imported?: Array<string | null>
   /** What parents see. */
   visible: StatConfig
   requireSignature: boolean

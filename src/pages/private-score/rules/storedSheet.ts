@@ -118,7 +118,7 @@ export function fillForm(form: SheetForm, { header, className, subjects, records
     form.visible[key] = header.statConfig?.[key] ?? form.visible[key]
   }
   form.rows = records.map((record) => readRow(record, form))
-  form.importMethod = undefined
+  form.importMethod = form.imported = undefined
   form.step = [1, 2, 3, 4].includes(Number(header.step)) ? Number(header.step) : 1
 }
 

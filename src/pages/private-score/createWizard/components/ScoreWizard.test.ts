@@ -3,6 +3,7 @@ import { expect, it, vi } from 'vitest'
 import { newRow, newSheetForm } from '@/pages/private-score/rules/sheetForm'
 import { dialogs } from '@/platform/dialogs'
 import { stubService } from '@/testSupport'
+import AddPupils from './scoreTable/AddPupils.vue'
 import ScoreTable from './scoreTable/ScoreTable.vue'
 import UnknownPupil from './scoreTable/UnknownPupil.vue'
 import ScoreWizard from './ScoreWizard.vue'
@@ -44,6 +45,23 @@ it('saves the row that is being edited before it goes on', async () => {
   await wizard.findAll('.van-button--primary').at(-1)!.trigger('click')
   await flushPromises()
   expect(dialogs.modals[0].content).toContain('1名学生不在班级名单')
+})
+
+it('offers whoever is missing in an import before it goes on', async () => {
+  const pupils = ['张伟', '李想'].map((name, id) => ({ id: `${id}`, name }))
+  stubService(({ path }) => ({ code: 200, data: path.includes('/student/') ? pupils : null }))
+  const form = { ...newSheetForm(), classId: '7', step: 3, imported: [null] }
+  form.rows = [newRow({ studentId: '0', name: '张伟', studentNo: '' }, form)]
+  const draft = { send: vi.fn(), clearDraft: vi.fn(), goBack: vi.fn() }
+  const wizard = mount(ScoreWizard, { props: { modelValue: form, draft } })
+  await flushPromises()
+  const next = wizard.get('footer .van-button--primary')
+  await next.trigger('click')
+  await flushPromises()
+  expect([wizard.findComponent(AddPupils).exists(), dialogs.modals]).toEqual([true, []])
+  await next.trigger('click')
+  await flushPromises()
+  expect(dialogs.modals[0].title).toBe('发现未录入成绩的学生')
 })
 
 it('leads through the table that returns after a closed app, if a pupil has joined the class since', async () => {
