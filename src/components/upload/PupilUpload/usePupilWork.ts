@@ -51,7 +51,6 @@ export function usePupilWork({ draftId, pupilId, loadWaiting, submit, reloadOpen
     const waiting = await loadWaiting().catch(() => {
       throw tellLost('work')
     })
-    doubtfulWorks.delete(contentOf(draftId))
     return !!waiting && !waiting.some(({ id }) => String(id) === pupilId)
   }
 
@@ -63,7 +62,7 @@ export function usePupilWork({ draftId, pupilId, loadWaiting, submit, reloadOpen
       try {
         await submit(pictures)
       } catch (error) {
-        if (isReplyLost(error)) doubtfulWorks.add(contentOf(draftId))
+        doubtfulWorks[isReplyLost(error) ? 'add' : 'delete'](contentOf(draftId))
         throw error
       }
     }
