@@ -57,17 +57,14 @@ export function useScoreTable(
 
   /** Offers whoever is missing in the last import, once. Says whether there is anybody. */
   function offerMissing(roster?: StudentRecord[]) {
-    const { imported, classId } = form.value
+    const { imported } = form.value
     const owners = ownersOf(form.value)
     // Who seems to be missing may be there under a misread name.
     if (!imported?.length || !roster || owners.includes(null)) return false
     form.value.imported = undefined
     const known = new Set([...imported, ...owners])
     const isMissing = roster.some(({ id }) => !known.has(String(id)))
-    if (isMissing) {
-      offered.add(classId)
-      offerPupils(false)
-    }
+    if (isMissing) offerPupils(false)
     return isMissing
   }
 
@@ -90,7 +87,7 @@ export function useScoreTable(
       form.value.imported = ownersOf(form.value)
       if (!form.value.rows.length) return offerAll()
       toast(describeImport(form.value, result))
-      offerMissing(roster)
+      if (offerMissing(roster)) offered.add(form.value.classId)
     })
 
   const nameOf = ({ row, subject, score }: HighScore) => `${row.key} ${subject} ${score}`
