@@ -52,7 +52,8 @@ it('leads to the pupils with unknown names, or removes those of other classes', 
 })
 
 it('offers nobody as missing whose name may have been misread', async () => {
-  stubService(() => ({ code: 200, data: ['唐欣怡', '王小明'].map((name, id) => ({ id, name })) }))
+  const roster = ['唐欣怡', '王小明', '李想'].map((name, id) => ({ id, name }))
+  stubService(() => ({ code: 200, data: roster }))
   const { form, table, offerPupils } = open([['王小明', '1']])
   const items = [{ subject: '语文', score: '95.00' }]
   const take = (...names: string[]) =>
@@ -75,10 +76,13 @@ it('offers nobody as missing whose name may have been misread', async () => {
   expect(dialogs.toast?.text).toBe('识别成功，共2条，1条不在班级名单')
   expect(offerPupils).not.toHaveBeenCalled()
 
-  const corrected = take('王小明')
-  await answer('confirmed')
-  await corrected
-  expect(offerPupils).toHaveBeenCalledWith(false)
+  // Those who are missing are marked, unless only a few have written the exam.
+  for (const names of [['王小明', '李想'], ['王小明']]) {
+    const corrected = take(...names)
+    await answer('confirmed')
+    await corrected
+  }
+  expect(offerPupils.mock.calls).toEqual([[true], [false]])
 })
 
 it('offers those who are missing in a file as soon as all names are known, once', async () => {

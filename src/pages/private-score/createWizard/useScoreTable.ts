@@ -55,17 +55,20 @@ export function useScoreTable(
 
   const ownersOf = ({ rows, classId }: SheetForm) => rows.map((row) => pupilIdOf(row, classId))
 
-  /** Offers whoever is missing in the last import, once. Says whether there is anybody. */
-  function offerMissing(roster?: StudentRecord[]) {
+  /**
+   * Offers whoever is missing in the last import, once. Says whether there is anybody. Nobody is marked
+   * of those whom she may have deleted since, or who had no part in a make-up exam.
+   */
+  function offerMissing(roster?: StudentRecord[], isImport = false) {
     const { imported } = form.value
     const owners = ownersOf(form.value)
     // Who seems to be missing may be there under a misread name.
     if (!imported?.length || !roster || owners.includes(null)) return false
     form.value.imported = undefined
     const known = new Set([...imported, ...owners])
-    const isMissing = roster.some(({ id }) => !known.has(String(id)))
-    if (isMissing) offerPupils(false)
-    return isMissing
+    const missing = roster.filter(({ id }) => !known.has(String(id)))
+    if (missing.length) offerPupils(isImport && missing.length <= imported.length)
+    return missing.length > 0
   }
 
   const show = () =>
@@ -87,7 +90,7 @@ export function useScoreTable(
       form.value.imported = ownersOf(form.value)
       if (!form.value.rows.length) return offerAll()
       toast(describeImport(form.value, result))
-      if (offerMissing(roster)) offered.add(form.value.classId)
+      if (offerMissing(roster, true)) offered.add(form.value.classId)
     })
 
   const nameOf = ({ row, subject, score }: HighScore) => `${row.key} ${subject} ${score}`
