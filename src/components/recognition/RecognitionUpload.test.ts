@@ -334,13 +334,30 @@ it('offers no pupil again when the run has ended and the list of pupils fails to
   expect(page.text()).not.toContain('提交该学生作业')
 })
 
+it('asks before the next run takes away the pages without a pupil', async () => {
+  const photo = { id: 'o1', status: 'success', path: '', url: 'new', name: '' }
+  storedValues.set('unsentPictures_class_1', [photo])
+  const start = vi.fn(() => ({ code: 200 }))
+  const { page, tap, answer } = await openRun({ start })
+  await tap('确定提交')
+  expect(dialogs.modals[0].content).toBe('还有3张图片没有归类，再次提交后将无法归类')
+  await answer('refused')
+  expect(page.text()).toContain('手动归类识别失败图片')
+  await tap('再次批量上传')
+  await tap('确定提交（1张图）')
+  expect(start).not.toHaveBeenCalled()
+  await answer('confirmed')
+  expect(start).toHaveBeenCalledOnce()
+})
+
 it('asks before a class’s photos are lost, but not once a failed start has told her to try later', async () => {
   const photo = { id: 'o1', status: 'success', path: '', url: 'new', name: '' }
   storedValues.set('unsentPictures_class_1', [photo])
   const start = () => ({ code: 500 })
-  const { page, tap } = await openRun({ start })
+  const { page, tap, answer } = await openRun({ start })
   expect(hasUnsavedWork()).toBe(true)
   await tap('确定提交')
+  await answer('confirmed')
   expect([shownToast(), hasUnsavedWork()]).toEqual(['提交失败，请稍后重试', false])
   page.unmount()
   expect(storedValues.get('unsentPictures_class_1')).toHaveLength(1)
@@ -367,12 +384,16 @@ it.each([
     Object.assign(latest, now)
     throw lost
   })
-  const { page, tap, tellOpener } = await openRun({ start })
-  await tap('确定提交')
+  const { page, tap, answer, tellOpener } = await openRun({ start })
+  const submit = async () => {
+    await tap('确定提交')
+    await answer('confirmed')
+  }
+  await submit()
   expect(page.text()).toContain(shown)
   const isShown = starts === 1
   expect(tellOpener).toHaveBeenCalledTimes(isShown ? 1 : 0)
   expect(!!storedValues.get('unsentPictures_class_1')).toBe(!isShown)
-  if (!isShown) await tap('确定提交')
+  if (!isShown) await submit()
   expect(start).toHaveBeenCalledTimes(starts)
 })
