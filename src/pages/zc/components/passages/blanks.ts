@@ -64,6 +64,15 @@ export function paragraphsOf(boxes: TextBox[]): TextBox[][] {
   return paragraphs
 }
 
+/** Where the run of Han characters around one of them begins and ends. */
+export function runAround(text: string, position: number) {
+  let start = position
+  let end = position + 1
+  while (isHanChar(text.charAt(start - 1))) start -= 1
+  while (isHanChar(text.charAt(end))) end += 1
+  return { start, end }
+}
+
 /**
  * What a tap on a character does: it either hides the characters at `hidden`, or shows characters
  * again, after which `marks` are left.
@@ -79,12 +88,8 @@ export function tapCharacter(
   const isHan = isHanChar(text.charAt(position))
   if (!isHan && !isHidden) return { marks, hidden: [] }
 
-  let start = position
-  let end = position + 1
-  if (isWholeRun && isHan) {
-    while (isHanChar(text.charAt(start - 1))) start -= 1
-    while (isHanChar(text.charAt(end))) end += 1
-  }
+  const isRun = isWholeRun && isHan
+  const { start, end } = isRun ? runAround(text, position) : { start: position, end: position + 1 }
   if (!isHidden) {
     const run = Array.from({ length: end - start }, (_, index) => start + index)
     return { marks, hidden: run.filter((index) => !blanks.has(index)) }

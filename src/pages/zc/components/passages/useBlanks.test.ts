@@ -33,6 +33,18 @@ it('hides a run with its pinyin, except for a character that has none', async ()
   expect(dialogs.loading).toBeUndefined()
 })
 
+it('asks how a character is read where it stands', async () => {
+  const calls = stubService(() => ({ code: 200, data: [{ pinyin: 'wǒ zhǎng dà le' }] }))
+  const passage = passageOf('看，我长大了。')
+  await tap(passage, 3, { ...config, type: 0 })
+  await tap(passage, 5, { ...config, type: 0 })
+  expect(passage.textMark).toEqual([
+    { start: 3, end: 4, text: '长', pinyin: 'zhǎng' },
+    { start: 5, end: 6, text: '了', pinyin: 'le' },
+  ])
+  expect(calls.map(({ body }) => body)).toEqual(Array(2).fill({ wordText: '我长大了' }))
+})
+
 it('hides nothing when another character stands there by the time the pinyin arrives', async () => {
   const passage = passageOf('明月')
   stubPinyin(() => (passage.text = '看明月'))
