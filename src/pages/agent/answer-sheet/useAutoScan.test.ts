@@ -58,12 +58,12 @@ it('takes a card that lies there only once, and the next one when she has answer
   await vi.advanceTimersByTimeAsync(5000)
   expect([send.mock.calls.length, hint.value]).toEqual([1, takenHint])
 
-  // The cards are swapped while she is asked about the first one, and look alike.
+  // The cards are swapped quickly while she is asked about the first one, and look alike.
   isHeld = true
-  for (const isThere of [false, true]) {
-    isCardThere = isThere
-    await vi.advanceTimersByTimeAsync(2000)
-  }
+  isCardThere = false
+  await vi.advanceTimersByTimeAsync(150)
+  isCardThere = true
+  await vi.advanceTimersByTimeAsync(2000)
   expect(send).toHaveBeenCalledOnce()
   isHeld = false
   await vi.advanceTimersByTimeAsync(2000)

@@ -4,6 +4,8 @@ import { firstView, holdHint, judgeView, takenHint } from './autoScan'
 import { createProbe } from './probe/probeWorker'
 
 const interval = 350
+/** Neighbours' cards look almost the same: the swap shows only while the hand moves. */
+const takenInterval = 100
 const queueFullInterval = 600
 const queueLimit = 3
 
@@ -30,7 +32,7 @@ export function useAutoScan(options: {
 
   const mayRun = () => options.isOn() && !isPaused.value
 
-  function schedule(delay = interval) {
+  function schedule(delay = memory.captured ? takenInterval : interval) {
     clearTimeout(timer)
     if (mayRun()) timer = setTimeout(autoScanProbe, delay)
   }
