@@ -19,7 +19,9 @@ it.each([
 it.each([
   { turned: [2027, 2, 31, 22, 0], to: [2027, 2, 28, 22, 0] },
   { turned: [2026, 12, 26, 8, 0], to: [2026, 12, 26, 14, 37] },
-  { turned: [2027, 12, 31, 8, 0], to: [2027, 12, 26, 14, 37] },
+  { turned: [2027, 12, 31, 8, 0], to: [2027, 12, 26, 8, 0] },
+  { turned: [2027, 12, 31, 18, 0], to: [2027, 12, 26, 14, 37] },
+  { turned: [2026, 1, 4, 18, 0], to: [2026, 12, 26, 18, 0] },
 ])('$turned becomes $to', ({ turned, to }) => {
   expect(partsOf(nearestTime(turned, span))).toEqual(to)
 })

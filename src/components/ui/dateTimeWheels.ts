@@ -33,11 +33,13 @@ export function dateTimeWheels(parts: number[], { min, max }: TimeSpan) {
   })
 }
 
-/** The moment that the wheels show, or the nearest one that exists and can be chosen. */
+/** The moment that the wheels show, or their hour on the nearest day that can be chosen. */
 export function nearestTime(parts: number[], { min, max }: TimeSpan): number {
   const [year, month, day, hour, minute] = parts
-  const shown = new Date(year, month - 1, Math.min(day, daysIn(year, month)), hour, minute)
-  return Math.min(Math.max(shown.getTime(), min), max)
+  const within = (time: number) => Math.min(Math.max(time, min), max)
+  const shown = new Date(year, month - 1, Math.min(day, daysIn(year, month)))
+  const nearest = dayjs(within(shown.getTime())).startOf('day')
+  return within(nearest.hour(hour).minute(minute).valueOf())
 }
 
 const daysIn = (year: number, month: number) => dayjs(new Date(year, month - 1)).daysInMonth()
