@@ -1,6 +1,7 @@
 import { flushPromises } from '@vue/test-utils'
 import { expect, it, onTestFinished, vi } from 'vitest'
 import { effectScope } from 'vue'
+import type { EssayQuestion } from '@/api/questions/questions'
 import { stubService, type ServiceCall } from '@/testSupport'
 import { useUnitQuestions } from './useUnitQuestions'
 
@@ -46,6 +47,20 @@ it('shows the questions of the latest choice, whichever reply comes last', async
 
   await choose({ gradeName: '四年级' })
   expect(selected.value?.id).toBe('GRADE_4 上册 一单元')
+})
+
+it('begins with the choice, where it stands, until she turns to another unit', async () => {
+  const { chosen, selected, begin, choose } = start(textbooks)
+  const choice = { id: 'GRADE_4 下册 二单元', grade: 'GRADE_4', semester: '下册', unit: '二单元' }
+  await begin(choice as EssayQuestion)
+  expect(chosen).toEqual({ gradeName: '四年级', semester: '下册', unit: '二单元' })
+  expect(selected.value).toEqual({ id: choice.id })
+  await choose({ semester: '上册' })
+  expect(selected.value?.id).toBe('GRADE_4 上册 二单元')
+
+  // The volume isn't known, and this isn't it: nothing else takes its place.
+  await begin({ ...choice, semester: undefined } as EssayQuestion)
+  expect([chosen.semester, selected.value?.id]).toEqual(['上册', choice.id])
 })
 
 it('does not show a failed load as an empty unit', async () => {

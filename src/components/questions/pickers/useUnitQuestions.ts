@@ -22,6 +22,8 @@ export function useUnitQuestions() {
     questions: [] as EssayQuestion[],
   })
   const selected = ref<EssayQuestion>()
+  /** Where to begin, until the teacher turns to another unit. */
+  let wanted: EssayQuestion | undefined
   const status = ref<'loading' | 'failed' | 'loaded'>('loading')
 
   const codeOf = (name: string) =>
@@ -44,6 +46,12 @@ export function useUnitQuestions() {
         offered.grades = grades
         if (grades.length) chosen.gradeName = grades[0].gradeName
       }
+      const wantedGrade = offered.grades.find(({ grade }) => grade === wanted?.grade)
+      if (wanted && wantedGrade) {
+        chosen.gradeName = wantedGrade.gradeName
+        chosen.semester = wanted.semester || chosen.semester
+        chosen.unit = wanted.unit || chosen.unit
+      }
       const grade = codeOf(chosen.gradeName)
       if (isSenior.value) Object.assign(chosen, { semester: '', unit: '' })
 
@@ -62,7 +70,8 @@ export function useUnitQuestions() {
       const questions = listOf(await getUnitQuestions({ grade, semester, unit }))
       if (!isLatest()) return
       offered.questions = questions
-      selected.value = questions[0] ?? selected.value
+      const isWanted = ({ id }: EssayQuestion) => id === wanted?.id
+      selected.value = questions.find(isWanted) ?? wanted ?? questions[0] ?? selected.value
       status.value = 'loaded'
     } catch (error) {
       console.warn(error)
@@ -70,12 +79,18 @@ export function useUnitQuestions() {
     }
   }
 
-  function choose(choice: Partial<typeof chosen>) {
-    Object.assign(chosen, choice)
+  /** Shows the question that was chosen before, if there is one, among those of its unit. */
+  function begin(choice?: EssayQuestion) {
+    wanted = choice
     return load()
   }
 
-  return { chosen, offered, selected, status, isSenior, load, choose }
+  function choose(choice: Partial<typeof chosen>) {
+    Object.assign(chosen, choice)
+    return begin()
+  }
+
+  return { chosen, offered, selected, status, isSenior, load, begin, choose }
 }
 
 /** The service may reply with null instead of an empty list. */
