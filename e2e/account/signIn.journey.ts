@@ -20,6 +20,13 @@ it('asks for consent first, then takes the right SMS code after a wrong one', as
   await see('我们将为您定制专属工作台~')
   await tap('确定')
 
+  // This page needs a session, and going back must not lead to it again.
+  await app.openTab('我的')
+  await tap('我的导出')
+  await see('微信登录')
+  await tap('返回')
+  await app.seeTab('我的')
+
   // The session is missing on the class tab, so that is where signing in must lead.
   await app.openTab('班级')
   await tap('去登录')
