@@ -4,6 +4,7 @@ import { pageKey } from '@/platform/pages/hooks'
 import { topPage } from '@/platform/pages/stack'
 import { dialogs } from '@/platform/dialogs'
 import { openTestPage, stubService } from '@/testSupport'
+import WordTextSelect from '@/pages/zc/components/texts/WordTextSelect.vue'
 import ShowPage from './showPage.vue'
 
 async function open() {
@@ -32,6 +33,9 @@ it('asks before it saves the words without the passage on the other tab', async 
   await save()
   expect(dialogs.modals[0].content).toContain('“课文默写”的内容会丢失')
   dialogs.modals[0].answer('refused')
+  // The closed sheet doesn't follow to the other tab, where it would open another one.
+  await page.findAll('[role=tab]')[1].trigger('click')
+  expect(page.findComponent(WordTextSelect).exists()).toBe(true)
   await flushPromises()
   expect(calls.filter(({ path }) => path.includes('/question/'))).toEqual([])
 })
