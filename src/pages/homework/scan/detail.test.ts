@@ -55,11 +55,13 @@ it('keeps the picked pupils when they could not be registered', async () => {
 })
 
 it('gives points once, although the reply gets lost and the teacher taps on', async () => {
-  const { page, tap, calls } = await open((path) => {
+  const { page, batch, tap, calls } = await open((path) => {
     if (path.includes('manualAward')) throw new Error('no reply')
   })
   await tap('批量加分', page)
   await tap('小明')
+  // The search hides him, but he stays chosen.
+  await batch.get('input').setValue('小红')
   await tap('确认')
   await tap('分数加1')
   await tap('确定')
