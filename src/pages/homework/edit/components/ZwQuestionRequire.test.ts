@@ -1,4 +1,4 @@
-import { mount } from '@vue/test-utils'
+import { flushPromises, mount } from '@vue/test-utils'
 import { expect, it } from 'vitest'
 import OwnQuestionSheet from '@/components/questions/pickers/OwnQuestionSheet.vue'
 import { newPrompt } from '@/components/questions/promptForm/newPrompt'
@@ -15,9 +15,16 @@ it.each([
   const opened = newPrompt(homeworkEditor)
   const modelValue = { ...opened, question: { ...opened.question, ...changes } }
   const card = mount(ZwQuestionRequire, {
-    props: { modelValue, opened },
+    props: {
+      modelValue,
+      opened,
+      'onUpdate:modelValue': (form) => card.setProps({ modelValue: form }),
+    },
     global: { stubs: { UnitQuestionSheet: true, OwnQuestionSheet: true } },
   })
-  card.getComponent(OwnQuestionSheet).vm.$emit('choose', { id: '9', name: '秋游' })
-  expect(dialogs.modals.splice(0)).toHaveLength(asks ? 1 : 0)
+  for (const name of ['秋游', '春游']) {
+    card.getComponent(OwnQuestionSheet).vm.$emit('choose', { id: '9', name })
+    await flushPromises()
+  }
+  expect(dialogs.modals.splice(0).length > 0).toBe(asks)
 })
