@@ -1,6 +1,7 @@
 import { flushPromises, mount } from '@vue/test-utils'
 import { beforeEach, expect, it, vi } from 'vitest'
 import { defineComponent, h } from 'vue'
+import { createHooks, pageKey } from '@/platform/pages/hooks'
 import ClassOverview from './ClassOverview.vue'
 import PupilSelectSheet from './PupilSelectSheet.vue'
 import PupilTiles from './PupilTiles.vue'
@@ -27,7 +28,12 @@ const pupil = (id: string, status: OverviewPupil['status'], userScore?: number) 
 })
 
 /** Mounts an overview; the test answers its requests in any order. */
-function mountOverview({ retriesStatus = false, selectsAll = false } = {}) {
+function mountOverview({
+  retriesStatus = false,
+  selectsAll = false,
+  homeworkId = '1',
+  provide = {},
+} = {}) {
   const loads: Array<{
     homeworkId: string
     search: { studentName: string; type: number }
@@ -40,7 +46,7 @@ function mountOverview({ retriesStatus = false, selectsAll = false } = {}) {
   const view = mount(
     defineComponent(() => {
       list = usePupilList({
-        homeworkId: '1',
+        homeworkId,
         tabs,
         load: (homeworkId, search) =>
           new Promise((resolve, reject) => {
@@ -63,8 +69,9 @@ function mountOverview({ retriesStatus = false, selectsAll = false } = {}) {
       })
       return () => h(ClassOverview, { list, pressHint: '重批' })
     }),
+    { global: { provide } },
   )
-  void list.load()
+  if (homeworkId) void list.load()
   return { view, list, loads, getStatus, report }
 }
 
@@ -179,6 +186,19 @@ it('a reload keeps what the teacher has ticked, and ticks nothing by itself', as
   void list.show(1)
   await loads[3].answer(graded)
   expect(selected()).toEqual(['1', '2', '4', '5'])
+})
+
+it('loads the pupils of a homework when the teacher comes back, in place', async () => {
+  const { hide, show, ...others } = createHooks()
+  const provide = { [pageKey as symbol]: { hooks: { hide, show, ...others }, route: {} } }
+  const { view, loads } = mountOverview({ provide })
+  const preview = mountOverview({ homeworkId: '', provide })
+  await loads[0].answer([pupil('1', 'UnSubmit')])
+  for (const hook of [hide, show]) hook.forEach((handler) => handler(0))
+  expect(view.text()).toContain('全部(1)')
+  await loads[1].answer([pupil('1', 'Corrected')])
+  expect(view.text()).toContain('已批改')
+  expect(preview.loads).toEqual([])
 })
 
 it('"select all" concerns only the graded, who alone have a checkbox', async () => {

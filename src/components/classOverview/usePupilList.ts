@@ -2,6 +2,7 @@ import { reactive, shallowReactive } from 'vue'
 import type { HomeworkSubmitInfo, PupilFilter, PupilSearch } from '@/api/homework/homework'
 import { isGraded } from '@/components/records/recordState'
 import { createQueue } from '@/platform/createQueue'
+import { onPageReturn } from '@/platform/pages'
 import { requireList } from '@/utils/lists/listReplies'
 import { lookOf, type WorkStatus } from './workLook'
 import { useListLoading } from '@/utils/page/useListLoading'
@@ -120,6 +121,9 @@ export function usePupilList<Pupil extends OverviewPupil>({
     },
     clear: () => (list.pupils = []),
   })
+
+  // Pupils hand in while the teacher is elsewhere. A preview has none.
+  onPageReturn(() => list.homeworkId && load())
 
   /** A reload beneath an open sheet keeps the teacher's choice. */
   function isSelected(pupil: Pupil) {
