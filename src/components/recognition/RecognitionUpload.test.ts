@@ -31,6 +31,8 @@ const going = { status: 'Uploaded', imgResultJson: null } as const
 beforeEach(() => openTestPage('/pages/index/index'))
 
 interface Options {
+  /** Another one where a run is going on in the end, because that is followed on. */
+  homeworkId?: string
   type?: RunType
   split?: (page: string) => unknown
   submit?: () => Promise<unknown>
@@ -49,6 +51,7 @@ async function openRun({
   until,
   isRunning,
   start,
+  homeworkId = '1',
   ...options
 }: Options = {}) {
   const latest: GridBatchResult = { ...run(type), ...(isRunning && going) }
@@ -77,7 +80,7 @@ async function openRun({
   const loadPupils = vi.fn(async () => [...pupils])
   const page = mount(RecognitionUpload, {
     props: {
-      homeworkId: '1',
+      homeworkId,
       runType: type,
       noun: '作文',
       loadPupils,
@@ -367,24 +370,25 @@ it('asks before a class’s photos are lost, but not once a failed start has tol
 
 it('keeps photos without a question while a run is going on, which may have them', async () => {
   const photo = { id: 'o1', status: 'success', path: '', url: 'new', name: '' }
-  storedValues.set('unsentPictures_class_1', [photo])
-  const { page } = await openRun({ isRunning: true })
+  storedValues.set('unsentPictures_class_2', [photo])
+  const { page } = await openRun({ isRunning: true, homeworkId: '2' })
   expect(hasUnsavedWork()).toBe(false)
   page.unmount()
-  expect(storedValues.get('unsentPictures_class_1')).toHaveLength(1)
+  expect(storedValues.get('unsentPictures_class_2')).toHaveLength(1)
 })
 
 it.each([
   { name: 'is going on', now: going, shown: '自动识别中', starts: 1 },
   { name: 'has not begun', now: {}, shown: '确定提交', starts: 2 },
-])('after a lost reply, a run that $name', async ({ now, shown, starts }) => {
+])('after a lost reply, a run that $name', async ({ name, now, shown, starts }) => {
   const photo = { id: 'o1', status: 'success', path: '', url: 'new', name: '' }
-  storedValues.set('unsentPictures_class_1', [photo])
+  const key = `unsentPictures_class_${name}`
+  storedValues.set(key, [photo])
   const start = vi.fn((latest: GridBatchResult) => {
     Object.assign(latest, now)
     throw lost
   })
-  const { page, tap, answer, tellOpener } = await openRun({ start })
+  const { page, tap, answer, tellOpener } = await openRun({ start, homeworkId: name })
   const submit = async () => {
     await tap('确定提交')
     await answer('confirmed')
@@ -393,7 +397,7 @@ it.each([
   expect(page.text()).toContain(shown)
   const isShown = starts === 1
   expect(tellOpener).toHaveBeenCalledTimes(isShown ? 1 : 0)
-  expect(!!storedValues.get('unsentPictures_class_1')).toBe(!isShown)
+  expect(!!storedValues.get(key)).toBe(!isShown)
   if (!isShown) await submit()
   expect(start).toHaveBeenCalledTimes(starts)
 })

@@ -16,12 +16,12 @@ function stubRuns(...replies: unknown[]) {
 
 const wait = (milliseconds: number) => vi.advanceTimersByTimeAsync(milliseconds)
 
-function openPage(homeworkId: string, goesOnAfterClosing: boolean) {
+function openPage(homeworkId: string) {
   const onCorrected = vi.fn()
   let follower!: RunFollower
   const page = mount({
     setup() {
-      follower = useRunFollower(homeworkId, { onCorrected, goesOnAfterClosing })
+      follower = useRunFollower(homeworkId, onCorrected)
       void follower.read()
       return () => null
     },
@@ -36,7 +36,7 @@ beforeEach(() => {
 
 it.each(['Detected', 'Corrected'])('reads a run every 3 s until it is "%s"', async (final) => {
   const calls = stubRuns('Uploaded', 'Uploaded', final)
-  const { onCorrected, follower } = openPage('1', true)
+  const { onCorrected, follower } = openPage('1')
   await wait(2999)
   expect(calls).toHaveLength(1)
   await wait(20_000)
@@ -47,7 +47,7 @@ it.each(['Detected', 'Corrected'])('reads a run every 3 s until it is "%s"', asy
 
 it('ends at a homework without a run', async () => {
   const calls = stubRuns({ code: 200, data: null })
-  const { follower } = openPage('1', true)
+  const { follower } = openPage('1')
   await wait(20_000)
   expect(calls).toHaveLength(1)
   expect(follower.run.value).toBeNull()
@@ -55,7 +55,7 @@ it('ends at a homework without a run', async () => {
 
 it('tries again 5 s after a failure, but not once the session has ended', async () => {
   const calls = stubRuns('lost', { code: 500, msg: '系统繁忙' }, { code: 2001, msg: '请登录' })
-  openPage('1', true)
+  openPage('1')
   await wait(4999)
   expect(calls).toHaveLength(1)
   await wait(5001)
@@ -66,10 +66,10 @@ it('tries again 5 s after a failure, but not once the session has ended', async 
 
 it('tells the openers of closed pages about the end, once, with one reading for all', async () => {
   const calls = stubRuns('Uploaded', 'Uploaded', 'Uploaded', 'Corrected')
-  const first = openPage('1', true)
+  const first = openPage('1')
   await flushPromises()
   first.page.unmount()
-  const second = openPage('1', true)
+  const second = openPage('1')
   expect(second.follower.run.value?.status).toBe('Uploaded')
   await wait(20_000)
   expect(calls).toHaveLength(4)
@@ -89,21 +89,18 @@ it.each([
   { replies: ['lost'], readings: 1 },
 ])('reads $replies $readings times for a page that has closed', async ({ replies, readings }) => {
   const calls = stubRuns(...replies)
-  const { page } = openPage('1', true)
+  const { page } = openPage('1')
   await flushPromises()
   page.unmount()
   await wait(60_000)
   expect(calls).toHaveLength(readings)
 })
 
-it.each([
-  ['a page that closes for good', (page: { unmount(): void }) => page.unmount(), false],
-  ['signing out', () => (useUserStore().token = ''), true],
-])('ends with %s', async (_, end, goesOnAfterClosing) => {
+it('ends with signing out', async () => {
   const calls = stubRuns('Uploaded')
-  const { page } = openPage('1', goesOnAfterClosing)
+  openPage('1')
   await flushPromises()
-  end(page)
+  useUserStore().token = ''
   await wait(20_000)
   expect(calls).toHaveLength(1)
 })

@@ -12,24 +12,20 @@ interface Watcher {
   hasLeft: boolean
 }
 
-interface Options {
-  onCorrected: () => void
-  /** A run that is going on is followed to its end even when its page has closed. */
-  goesOnAfterClosing?: boolean
-}
-
 /** One for each homework, however many pages have shown its run. */
 const followers = new Map<string, RunFollower>()
 
-/** Follows a homework's latest run until it is final, or the teacher signs out. */
-export function useRunFollower(homeworkId: string, options: Options): RunFollower {
+/**
+ * Follows a homework's latest run until it is final, even when its page has closed, or the teacher signs
+ * out.
+ */
+export function useRunFollower(homeworkId: string, onCorrected: () => void): RunFollower {
   const follower = followers.get(homeworkId) ?? new RunFollower(homeworkId)
   followers.set(homeworkId, follower)
-  const watcher = { onCorrected: options.onCorrected, hasLeft: false }
+  const watcher = { onCorrected, hasLeft: false }
   follower.watchers.add(watcher)
   onScopeDispose(() => {
     watcher.hasLeft = true
-    if (!options.goesOnAfterClosing) follower.watchers.delete(watcher)
     follower.tidyUp()
   })
   return follower
