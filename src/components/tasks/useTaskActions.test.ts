@@ -150,6 +150,13 @@ it.each([
   dialogs.modals[0]?.answer('dismissed')
 })
 
+it('exports what has been graded since the list was loaded', async () => {
+  const { items, exportWorks, chooseExport, refresh } = listOf(homework(0))
+  refresh.mockImplementation(async () => void (items.value = [homework(0, 3)]))
+  await exportWorks(items.value[0])
+  expect(chooseExport).toHaveBeenCalledExactlyOnceWith(homework(0, 3))
+})
+
 describe('in the lists of a class', () => {
   it.each([
     [homework(0), ['分享', '编辑', '删除'], 'homework/edit/index?homeworkId=1&scene=homework'],

@@ -101,8 +101,14 @@ export function useTaskActions<Item extends HomeworkTaskItem>({
 
   const remove = (item: Item) => appEvents.emit('taskDeleted', keyOfTask(item))
 
-  function exportWorks(item: Item) {
+  async function exportWorks(card: Item) {
+    let item = card
     const isWords = Boolean(item.homeworkInfo?.type)
+    if (!cardContentOf(item)?.exportable) {
+      // They may have been graded since.
+      await withLoading('加载中...', async () => refresh())
+      item = items.value[positionOf(keyOfTask(card))] ?? card
+    }
     if (!cardContentOf(item)?.exportable) {
       const works = item.smartHomeworkInfo ? '作业' : isWords ? '字词' : '作文'
       return toast(`暂无可导出的${works}`)
