@@ -229,6 +229,7 @@ export async function editSheet(id: string, sheet: SheetSettings & { records: Ed
     ifLost: 'reload',
   })
   checkDone(reply, '编辑失败')
+  appEvents.emit('taskCreated')
 }
 
 /** The service makes the spreadsheet in the background. An empty reply means that it doesn't. */
