@@ -119,6 +119,15 @@ it('names all who are missing, also while only some of them are listed', async (
   await answer()
   expect((await every).map(({ studentName }) => studentName)).toEqual(['赵四', '王五'])
   expect(calls.at(-1)!.body).toEqual({ status: 2, studentName: null })
+
+  list.keyword = ''
+  void list.load()
+  await answer()
+  expect(await list.everyMissing()).toHaveLength(2)
+  const latest = list.everyMissing({ isLatest: true })
+  await answer()
+  expect(await latest).toHaveLength(2)
+  expect(calls).toHaveLength(4)
 })
 
 it('a failed load is neither an empty list nor the end of the one on the screen', async () => {

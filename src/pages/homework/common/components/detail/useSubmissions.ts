@@ -111,9 +111,11 @@ export function useSubmissions(homeworkId: string, report: (counts: SubmitCounts
     list.commentCounts = [Math.max(0, pending - more), Math.max(0, reviewed + more)]
   }
 
-  /** Whatever was searched for. */
-  const everyMissing = async () =>
-    missing ?? (await request({ tab: missingTab, commentTab: pendingTab, keyword: '' })).pupils
+  /** Whatever was searched for. `isLatest`: without those who have handed in since. */
+  const everyMissing = async ({ isLatest = false } = {}) =>
+    missing && !(isLatest && missing.length)
+      ? missing
+      : (await request({ tab: missingTab, commentTab: pendingTab, keyword: '' })).pupils
 
   return Object.assign(list, {
     collapsed,
