@@ -1,5 +1,6 @@
 import { reactive } from 'vue'
 import { getClassTeachers, type ClassTeacherRecord } from '@/api/classes/teachers'
+import { onPageReturn } from '@/platform/pages'
 import { reloadWhenOutdated } from '@/utils/page/reloadWhenOutdated'
 import { trackLatest } from '@/utils/page/trackLatest'
 
@@ -35,6 +36,8 @@ export function useClassTeachers(classId: string) {
   }
 
   reloadWhenOutdated(load)
+  // A colleague may have joined with the code.
+  onPageReturn(load)
 
   return teachers
 }
