@@ -20,9 +20,9 @@ export function useSmartHomework() {
   const homework = ref<SmartGradingHomework>()
 
   async function loadHomework(): Promise<SmartGradingHomework> {
-    if (!isPreview) return getSmartHomework(homeworkId)
-    const preview = teacherPreviewKey.get()
-    return homework.value ?? previewedHomework(preview!)
+    if (isPreview) return homework.value ?? previewedHomework(teacherPreviewKey.get()!)
+    // Set here, because the opener is told its new name even if the page has been left by now.
+    return (homework.value = await getSmartHomework(homeworkId))
   }
 
   const list = usePupilList<SmartPupil>({
