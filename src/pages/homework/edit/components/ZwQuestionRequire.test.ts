@@ -1,8 +1,9 @@
 import { flushPromises, mount } from '@vue/test-utils'
-import { expect, it } from 'vitest'
+import { expect, it, vi } from 'vitest'
 import OwnQuestionSheet from '@/components/questions/pickers/OwnQuestionSheet.vue'
 import { newPrompt } from '@/components/questions/promptForm/newPrompt'
 import { homeworkEditor } from '@/components/questions/promptForm/promptEditors'
+import PromptTabs from '@/components/questions/promptForm/PromptTabs.vue'
 import { dialogs } from '@/platform/dialogs'
 import { openTestPage } from '@/testSupport'
 import ZwQuestionRequire from './ZwQuestionRequire.vue'
@@ -27,4 +28,19 @@ it.each([
     await flushPromises()
   }
   expect(dialogs.modals.splice(0).length > 0).toBe(asks)
+})
+
+it.each([true, false])("the textbooks' questions open at the present one: %s", (isOfficial) => {
+  const open = vi.fn()
+  const { question, ...opened } = newPrompt(homeworkEditor)
+  const modelValue = { ...opened, question: { ...question, id: '9', isOfficial } }
+  const UnitQuestionSheet = { render: () => null, methods: { open } }
+  const card = mount(ZwQuestionRequire, {
+    props: { modelValue, opened: modelValue },
+    global: { stubs: { UnitQuestionSheet, OwnQuestionSheet: true } },
+  })
+  card.getComponent(PromptTabs).vm.$emit('chooseUnit')
+  expect(open.mock.lastCall![0]).toEqual(
+    isOfficial ? expect.objectContaining({ id: '9' }) : undefined,
+  )
 })
