@@ -1,6 +1,7 @@
 import { flushPromises, mount } from '@vue/test-utils'
 import { expect, it, vi } from 'vitest'
 import OwnQuestionSheet from '@/components/questions/pickers/OwnQuestionSheet.vue'
+import UnitQuestionSheet from '@/components/questions/pickers/UnitQuestionSheet.vue'
 import { newPrompt } from '@/components/questions/promptForm/newPrompt'
 import { homeworkEditor } from '@/components/questions/promptForm/promptEditors'
 import PromptTabs from '@/components/questions/promptForm/PromptTabs.vue'
@@ -43,4 +44,20 @@ it.each([true, false])("the textbooks' questions open at the present one: %s", (
   expect(open.mock.lastCall![0]).toEqual(
     isOfficial ? expect.objectContaining({ id: '9' }) : undefined,
   )
+})
+
+it.each([
+  ['写一封信', false],
+  ['给奶奶写一封信', true],
+])('a textbook text asks before it replaces the saved %s: %s', async (saved, asks) => {
+  const { question, ...rest } = newPrompt(homeworkEditor)
+  const official = { ...question, id: '9', isOfficial: true, writingRequest: '写一封信' }
+  const opened = { ...rest, question: { ...official, writingRequest: saved } }
+  const card = mount(ZwQuestionRequire, {
+    props: { modelValue: opened, opened },
+    global: { stubs: { UnitQuestionSheet: true, OwnQuestionSheet: true } },
+  })
+  card.getComponent(UnitQuestionSheet).vm.$emit('choose', official)
+  await flushPromises()
+  expect(dialogs.modals.splice(0).length > 0).toBe(asks)
 })
