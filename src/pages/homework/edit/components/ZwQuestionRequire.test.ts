@@ -46,18 +46,33 @@ it.each([true, false])("the textbooks' questions open at the present one: %s", (
   )
 })
 
+const own = '给奶奶写一封信'
 it.each([
-  ['写一封信', false],
-  ['给奶奶写一封信', true],
-])('a textbook text asks before it replaces the saved %s: %s', async (saved, asks) => {
+  { saved: '写一封信', picks: ['写一封信'], asks: false },
+  { saved: own, picks: ['写一封信'], asks: true },
+  // The sheet gives back what was typed, where it doesn't list the present question.
+  { saved: '写一封信', typed: own, picks: [own], asks: false },
+  { saved: '写一封信', typed: own, picks: [own, '写一个人'], asks: true },
+])('a textbook question asks before an own text is lost: %o', async (words) => {
+  const { saved, typed = saved, picks, asks } = words
   const { question, ...rest } = newPrompt(homeworkEditor)
-  const official = { ...question, id: '9', isOfficial: true, writingRequest: '写一封信' }
-  const opened = { ...rest, question: { ...official, writingRequest: saved } }
+  const official = { ...question, id: '9', isOfficial: true }
+  const formWith = (writingRequest: string) => ({
+    ...rest,
+    question: { ...official, writingRequest },
+  })
   const card = mount(ZwQuestionRequire, {
-    props: { modelValue: opened, opened },
+    props: {
+      modelValue: formWith(typed),
+      opened: formWith(saved),
+      'onUpdate:modelValue': (form) => card.setProps({ modelValue: form }),
+    },
     global: { stubs: { UnitQuestionSheet: true, OwnQuestionSheet: true } },
   })
-  card.getComponent(UnitQuestionSheet).vm.$emit('choose', official)
-  await flushPromises()
+  for (const [index, writingRequest] of picks.entries()) {
+    const id = ['9', '8'][index]
+    card.getComponent(UnitQuestionSheet).vm.$emit('choose', { ...official, id, writingRequest })
+    await flushPromises()
+  }
   expect(dialogs.modals.splice(0).length > 0).toBe(asks)
 })
