@@ -42,8 +42,9 @@ it('reloads once after a release, arrives at the tapped page and keeps what was 
 
   await tap('添加图片')
   await tap('连拍提交(支持多栏)')
+  // The sheet that was tapped has a button of the same name.
+  await expect.poll(currentPath).toBe('/pages/zw/upload/custom-camera')
   await page.getByRole('button', { name: '拍照', exact: true }).waitFor()
-  expect(currentPath()).toBe('/pages/zw/upload/custom-camera')
   expect(await runsNextRelease(page)).toBe(1)
   expect(documents).toHaveLength(1)
 
@@ -115,7 +116,7 @@ it('reloads no second time when the host still lacks a file, and offers a retry'
 
 it('stays when a hotel network answers with its login page, and opens the page afterwards', async () => {
   const app = await openApp({ teacher: sampleTeacher, path: '/pages/zw/upload/index' })
-  const { page, see, tap } = app
+  const { page, see, tap, currentPath } = app
   await see('添加下一份作文')
   await page.waitForLoadState('networkidle')
   await page.route('**', (route) => route.fulfill({ contentType: 'text/html', body: 'Wi-Fi' }))
@@ -125,7 +126,7 @@ it('stays when a hotel network answers with its login page, and opens the page a
   await page.unroute('**')
   await tap('添加图片')
   await tap('连拍提交(支持多栏)')
-  await page.getByRole('button', { name: '拍照', exact: true }).waitFor()
+  await expect.poll(currentPath).toBe('/pages/zw/upload/custom-camera')
 })
 
 it('offers an update only when the host has one, and restarts into it', async () => {

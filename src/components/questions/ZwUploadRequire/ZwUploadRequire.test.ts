@@ -29,6 +29,8 @@ function mountChooser(standard: GradingStandard, zwType: 'Chinese' | 'English' =
       zwType,
       'onUpdate:modelValue': (modelValue) => chooser.setProps({ modelValue: reactive(modelValue) }),
     },
+    // It would load its lists when the test has ended.
+    global: { stubs: { UnitQuestionSheet: true } },
   })
   return chooser
 }

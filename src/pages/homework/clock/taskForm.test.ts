@@ -1,7 +1,6 @@
 import { describe, expect, it, onTestFinished } from 'vitest'
 import type { CheckinTask } from '@/api/checkin/checkinTasks'
 import { formatSelectedClassNames } from '@/components/homework/pupilPreview/pupilView'
-import { stubUploads } from '@/testSupport'
 import { createPictureList } from '@/utils/pictures/pictureList'
 import { ofTask } from './previews'
 import { formOfTask, newForm, snapshotOf, taskOf, withStart } from './taskForm'
@@ -72,7 +71,7 @@ it('begins at once when its start has passed', () => {
 })
 
 it('previews a recording that is not uploaded yet', () => {
-  const voices = createPictureList({ draftId: 'form_voices', store: stubUploads().store })
+  const voices = createPictureList({ draftId: 'form_voices', store: async () => '' })
   onTestFinished(() => voices.close())
   void voices.add([{ path: 'tmp/1/a.mp3', name: '录音1', duration: 3 }])
   expect(snapshotOf({ ...fresh, attachmentsId: 'form' }).attachments).toEqual([
